@@ -56,6 +56,20 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Frames(30);
     }
 
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        game.Host.Input.PressPointer(from);
+        game.Frames(40);
+        foreach (var part in (float[])[0.3f, 0.6f, 1f])
+        {
+            game.Host.Input.MovePointer(Vector2.Lerp(from, to, part));
+            game.Frames(2);
+        }
+
+        game.Host.Input.ReleasePointer(to);
+        game.Frames(5);
+    }
+
     private UpDownButton ButtonOf(GUIPanelIdentifier panel) => Menu.Buttons.Single(button => button.PanelIdentifier == panel).Button;
 
     [Fact]
@@ -87,17 +101,57 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         }
 
         // Pressed on the menu's button and released on another one.
-        game.Host.Input.PressPointer(MiddleOf(Menu.TogglerButton));
-        game.Frames(40);
-        foreach (var part in (float[])[0.3f, 0.6f, 1f])
+        Drag(MiddleOf(Menu.TogglerButton), MiddleOf(ButtonOf(GUIPanelIdentifier.Shop)));
+        Assert.Equal(GUIPanelIdentifier.Shop, Panel);
+    }
+
+    /// <summary>In the widest one, every button has its full width; in the narrowest one there is barely room for them.</summary>
+    [Theory]
+    [InlineData(2436, 3.85f)]
+    [InlineData(2000, 2.32f)]
+    public void Menu_of_a_wide_window_is_one_row_that_turns_into_a_card_and_back(int height, float widening)
+    {
+        void Resize(bool isWide)
         {
-            game.Host.Input.MovePointer(Vector2.Lerp(MiddleOf(Menu.TogglerButton), MiddleOf(ButtonOf(GUIPanelIdentifier.Shop)), part));
-            game.Frames(2);
+            game.Host.Screen.Resize(Screen.DefaultWidth, isWide ? height : Screen.DefaultHeight, isWide ? widening : 1);
+            game.Frames(40);
         }
 
-        game.Host.Input.ReleasePointer(MiddleOf(ButtonOf(GUIPanelIdentifier.Shop)));
-        game.Frames(5);
-        Assert.Equal(GUIPanelIdentifier.Shop, Panel);
+        Button[] entries =
+        [
+            .. Menu.Buttons.Select(entry => entry.Button), Menu.NewsHubButton, Menu.TrainingButton, Menu.StartingHintsButton,
+            Menu.SettingsButton, Menu.CloseButton,
+        ];
+        game.Click(Menu.TogglerButton);
+        game.Frames(40);
+        var card = entries.SkipLast(2).Select(MiddleOf).ToArray();
+        Resize(isWide: true);
+        Assert.All(entries, entry => Assert.True(game.IsReachable(entry)));
+        Assert.Single(entries.Select(entry => entry.Rect.ScreenRect.Y).Distinct());
+        Assert.All(entries.Zip(entries.Skip(1)), pair => Assert.True(pair.First.Rect.ScreenRect.Right <= pair.Second.Rect.ScreenRect.X));
+        var side = Screen.DefaultWidth * (widening - 1) / 2;
+        Assert.InRange(entries[0].Rect.ScreenRect.X, -side, Screen.DefaultWidth);
+        Assert.InRange(entries[^1].Rect.ScreenRect.Right, 0, Screen.DefaultWidth + side);
+        Resize(isWide: false);
+        Assert.Equal(card, entries.SkipLast(2).Select(MiddleOf));
+        Assert.True(game.IsReachable(Menu.TogglerButton));
+
+        Resize(isWide: true);
+        game.Click(Menu.CloseButton);
+        game.Frames(40);
+        Assert.False(Menu.IsMenuOpen);
+        // A hand that is not quite still only opens the menu, although one of its pages is now below the pointer.
+        var toggler = MiddleOf(Menu.TogglerButton);
+        Drag(toggler, toggler + new Vector2(40, 0));
+        Assert.Equal((GUIPanelIdentifier.Map, true), (Panel, Menu.IsMenuOpen));
+        game.Click(Menu.SettingsButton);
+        game.Until(() => Settings is { } window && window.IsShown());
+        game.Signals.Fire(new CloseAllWindows());
+        game.Frames(40);
+        Assert.False(Menu.IsMenuOpen);
+        Drag(toggler, MiddleOf(ButtonOf(GUIPanelIdentifier.Journal)));
+        Assert.Equal(GUIPanelIdentifier.Journal, Panel);
+        Resize(isWide: false);
     }
 
     [Fact]

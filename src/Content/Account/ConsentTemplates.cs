@@ -22,19 +22,29 @@ public static class ConsentTemplates
     public static SceneObject Popup()
     {
         var text = Text("").Centered();
+        // Below the panel, so that nothing moves when it appears.
+        var answer = Note("").Centered().Free().Fit(width: false);
+        answer.Rect.AnchorMin = Anchor.BottomLeft;
+        answer.Rect.AnchorMax = Anchor.BottomRight;
+        answer.Rect.Pivot = Anchor.Top;
+        answer.Rect.AnchoredPosition = new Vector2(0, -Gap);
         var canvas = Canvas(
             "Question before the game",
             CanvasOrder.PreGamePopups,
             Dim(),
-            Panel(
-                Image(null, 170).Across(Align.Center).Out(out var icon),
-                Title("").Centered().Out(out var header),
-                Divider(),
-                text.With(new LinkedText().Out(out var links)),
-                Space(8),
-                PrimaryButton("").Out(out var accept),
-                Button("").Out(out var dismiss))
-                .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
+            Panel().WithIcon(
+                945,
+                Image(null, 170).Out(out var icon),
+                Column(
+                    Gap,
+                    Title("").Centered().Out(out var header),
+                    Divider(),
+                    text.With(new LinkedText { Answer = answer }.Out(out var links)),
+                    Space(8),
+                    PrimaryButton("").Out(out var accept),
+                    Button("").Out(out var dismiss)))
+                .Holds(answer).Appears());
+        canvas.Columns = 2;
         return canvas.With(new OverlayEscapeKey(dismiss)).With(new PreGamePopup
         {
             Canvas = canvas,

@@ -9,6 +9,8 @@ namespace MorvaneWorld.Content.Alchemy;
 /// <summary>The repeated elements of the workshop: stations, item stacks and recipe rows.</summary>
 internal static class WorkshopSlots
 {
+    private const string ThrowAwayTerm = "UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE";
+
     public static readonly Vector2 ShelfCell = new(328, 410);
     public static readonly Color Lacking = Palette.Blood.Lighter(0.3f);
     private static readonly Color Enough = Palette.Moss.Lighter(0.25f);
@@ -25,7 +27,7 @@ internal static class WorkshopSlots
         var plate = Column(
             4,
             Row(12, Label("", Lettering.Title with { Font = Lettering.Narrow, Size = 44 }).OneLine().ShrinkTo(34).Grow().Out(out var name),
-                Small("").OneLine().Out(out var durability)),
+                Small("").OneLine().Explained("UI/PANELS/ALCHEMY/DURABILITY").Out(out var durability)),
             Element<CanvasGroup>("Status", Note("").Centered().ShrinkTo(34).Stretch().Out(out var caption), crafting).Height(104))
             .Pad(new Edges(22, 14)).With(new Box { Style = Plates.Card }).Size(470, 192).Pin(Anchor.Bottom, 0, 6);
         caption.Place = TextPlace.Middle;
@@ -33,7 +35,7 @@ internal static class WorkshopSlots
             "BrewerSlot",
             plate,
             StationPicture.Create(out var picture).Pin(Anchor.Top),
-            Mark("plus", Palette.Moss).Out(out var possible),
+            Mark("plus", Palette.Moss).Explained("UI/TOOLTIPS/CAN_BREW").Out(out var possible),
             Mark("timer", Color.Clear).Out(out var info),
             Mark("broken", Palette.Blood).Out(out var broken),
             UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -30).Out(out var unread)).With(new Image()).Size(490, 740);
@@ -63,6 +65,7 @@ internal static class WorkshopSlots
     public static SceneObject Item()
     {
         var cell = new ShelfParts();
+        cell.Manage.Explained(ThrowAwayTerm);
         return cell.Root.With(new AlchemyItemSlot
         {
             Icon = cell.Icon,
@@ -81,7 +84,8 @@ internal static class WorkshopSlots
     {
         var cell = new ShelfParts();
         var manageIcon = cell.Manage.Picture();
-        cell.Manage.Holds(Image(IconBook.Get("coins"), 56).Out(out var sell));
+        cell.Manage.Holds(Image(IconBook.Get("coins"), 56).Out(out var sell))
+            .Explained(() => Texts.Translate(sell.Object.ActiveSelf ? "UI/PANELS/ALCHEMY/SALES_SELL" : ThrowAwayTerm));
         return cell.Root.With(new AlchemySellableSlot
         {
             Icon = cell.Icon,
@@ -147,7 +151,7 @@ internal static class WorkshopSlots
             Label("", Lettering.Count).Centered().OneLine().ShrinkTo(26).Grow().Out(out var amount));
         var cell = new AlchemyIngredientSlot { Icon = icon, Amount = TwoColors(amount, Enough, Lacking) };
         row.Pad(new Edges(8, 0)).Place(Align.Start, Align.Center).With(new Box { Style = Plates.Well }).Size(184, 100).With(cell);
-        return cell;
+        return cell.ExplainsItem();
     }
 
     private static TextColorHelper TwoColors(Label label, Color active, Color inactive)
@@ -160,7 +164,15 @@ internal static class WorkshopSlots
     private static Box Border(Color color, float width) =>
         Box(BoxStyle.Empty.Rimmed(color, width) with { Corner = Plates.Card.Corner }).Stretch();
 
-    private static Stack KindBadge(out Image kind) => Stack(Image(null, 42).Out(out kind)).With(new Box { Style = Disc }).Size(60, 60);
+    private static Stack KindBadge(out Image kind)
+    {
+        var icon = kind = Image(null, 42);
+        return Stack(icon).With(new Box { Style = Disc }).Size(60, 60).Explained(() =>
+        {
+            var type = SlotTemplates.Kinds.AlchemySlotTypes.FirstOrDefault(type => type.SmallIcon == icon.Sprite);
+            return type is null ? null : Texts.Translate(type.Translation);
+        });
+    }
 
     /// <summary>A round icon with a glow, at the upper right of a hearth.</summary>
     private static Stack Mark(string icon, Color glow) => Stack(Image(IconBook.Get(icon), 54))

@@ -31,7 +31,7 @@ public static class WorkshopTemplate
             tab.Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
         var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
-        pager.OnTransitionEnd += _ => PlaceBook(brewing, fade, pager.ShowsAll ? menu : null);
+        pager.OnArranged += () => PlaceBook(brewing, fade, pager.ShowsAll ? menu : null);
         var room = Element<CanvasGroup>("Pages").Holds(pages.Select((_, i) => Wall(i))).Holds(pager).Cut()
             .Stretch(new Edges(0, TabsHeight + 12, 0, 0));
         var recipes = Recipes(room);
@@ -90,7 +90,7 @@ public static class WorkshopTemplate
             Colors = new(Palette.Bone, Palette.Gold, WorkshopSlots.Lacking),
             Animator = animator,
         };
-        pill.With(animator).With(bag);
+        pill.With(animator).With(bag).Explained("UI/PANELS/SHOP/GROUPS/INVENTORY");
         return bag;
     }
 
@@ -150,7 +150,7 @@ public static class WorkshopTemplate
             Text("").OneLine().Grow().Out(out var amount),
             Column(0, Text("").In(Palette.Gold).RightAligned().OneLine().Out(out var limit),
                 Small(Translate("SALES_REFILL")).RightAligned().OneLine().Out(out var refill)),
-            IconButton(IconBook.Get("question"), 88).Out(out var info));
+            IconButton(IconBook.Get("question"), 88).Explained("UI/MENU/HINTS").Out(out var info));
         var timer = new TimerDisplayer { Text = refill };
         return On(ShelfPage("NO_INGREDIENTS", header.With(timer), out var list, out var empty), new AlchemyIngredientsPanel
         {

@@ -23,7 +23,7 @@ internal static class ArGuidanceTemplate
 
     public static SceneObject Build(Camera camera)
     {
-        var help = IconButton(IconBook.Get("question")).Pin(Anchor.BottomRight, -40, 56).Off();
+        var help = IconButton(IconBook.Get("question")).Explained("UI/MENU/HINTS").Pin(Anchor.BottomRight, -40, 56).Off();
         var hint = Plate(Column(6, Text(Translate("HINT")).Centered(), Small(Translate("KEYS")).Centered()).Grow())
             .Pin(Anchor.Bottom, 0, 210).Off();
         var tips = Array.ConvertAll(Tips, tip => Tip(tip.Reason, tip.Icon, tip.Term));

@@ -22,11 +22,14 @@ internal static class BestiaryTemplate
         var group = new ToggleGroup();
         var tabs = Row(14).Named("Bookmarks").Pad(new Edges(10, 0));
         List<Image> sheets = [];
+        List<Box> plates = [];
         BeastList[] lists =
-            [.. ((string[])["common", "rare", "legendary"]).Select(slug => List(CatalogueAssets.Rarity(slug), tabs, group, sheets))];
+            [.. ((string[])["common", "rare", "legendary"]).Select(slug => List(CatalogueAssets.Rarity(slug), tabs, group, sheets, plates))];
         group.Toggles[0].SetQuietly(true);
         var pager = Pager([.. lists.Select(list => (Part)list)]).Follows(tabs);
         Paper.Bind(pager, sheets);
+        // As headings they must not look like buttons.
+        pager.OnArranged += () => plates.ForEach(plate => plate.Enabled = !pager.ShowsAll);
         var canvas = PanelFrames.Room(
             Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Bestiary)), "bestiary", out var close, tabs, PanelFrames.FullWidth(pager));
         canvas.Holds(Label("", Lettering.Title).In(Palette.Gold).RightAligned().OneLine().Size(170, 70)
@@ -42,9 +45,10 @@ internal static class BestiaryTemplate
         }).Object;
     }
 
-    private static BeastList List(RaritySettings rarity, Row tabs, ToggleGroup group, List<Image> sheets)
+    private static BeastList List(RaritySettings rarity, Row tabs, ToggleGroup group, List<Image> sheets, List<Box> plates)
     {
-        tabs.Holds(Bookmark(rarity, group, out var progress, out var fill));
+        tabs.Holds(Bookmark(rarity, group, out var progress, out var fill, out var plate));
+        plates.Add(plate);
         var list = LongList<BeastGrid, KnowledgeProxy>(CardSize, Gap);
         list.IsGrid = true;
         list.GridFixedSize = 2;
@@ -59,16 +63,17 @@ internal static class BestiaryTemplate
             .Add(new BeastList { Rarity = rarity, BestiaryScrollRect = list, ProgressText = progress, ProgressFill = fill });
     }
 
-    private static Toggle Bookmark(RaritySettings rarity, ToggleGroup group, out Label progress, out Bar fill)
+    private static Toggle Bookmark(RaritySettings rarity, ToggleGroup group, out Label progress, out Bar fill, out Box plate)
     {
+        var ground = plate = new Box();
         var toggle = Element<Toggle>(
             "Bookmark",
             Row(14, Image(rarity.BestiaryTierIcon, 64), Title("").OneLine().Out(out progress)).Place(Align.Center),
             Bar(rarity.Color, height: 20).Out(out fill),
             Marks([.. BestiaryKnowledge.CONTAINER_IDS, rarity.Slug]).Free().Pin(Anchor.TopRight, 6, 12));
-        toggle.With(new Column { Spacing = 8, Padding = new Edges(28, 18) }).With(new Box().Out(out var plate)).Grow().Heard(SoundGroups.Select);
+        toggle.With(new Column { Spacing = 8, Padding = new Edges(28, 18) }).With(ground).Grow().Heard(SoundGroups.Select);
         var chosen = Plates.Card.Filled(rarity.Color.Darker(0.5f), rarity.Color.Darker(0.26f)).Rimmed(rarity.Color, 4);
-        toggle.ShowValue = (isOn, _) => plate.Style = isOn ? chosen : Plates.Card;
+        toggle.ShowValue = (isOn, _) => ground.Style = isOn ? chosen : Plates.Card;
         toggle.Group = group;
         return toggle;
     }

@@ -40,7 +40,7 @@ public static class ActionButtons
             .With(new CircularLayout { Placing = CircularLayout.Method.Angle, AngleOffset = 234, FillAngle = 72 });
         var content = Element<CanvasGroup>("Content", Round(SignHand, out var button, out _, out var cooldown, out var ready), rim)
             .Size(Side, Side);
-        button.PressedBy(Key.Q, Anchor.TopRight);
+        button.PressedBy(Key.Q, Anchor.TopRight).Explained("HINTS/SIGNS");
         var icons = Enumerable.Range(0, SignSlots).Select(_ => SignIcon()).ToArray();
         var time = Filled(Bar, ImageFill.Horizontal, Palette.Frost.Lighter(0.3f)).Stretch();
         var available = Canvas("Available signs", null,
@@ -92,6 +92,7 @@ public static class ActionButtons
             Label = new CountBadge { Root = plate.Rect, Text = count, BonusPadding = -16 },
         };
         plate.With(bomb.Label);
+        button.DescribesItem(() => bomb.Thrown);
         canvas.With(bomb);
         return bomb;
     }

@@ -157,7 +157,7 @@ internal static class MonsterEffects
         Speed = (1.4f * force, 5 * force),
         Size = (0.02f, 0.05f + 0.02f * force),
         Spread = spread,
-        HeadStart = 0.07f,
+        HeadStart = 0.1f,
         Gravity = new(0, material.Gravity, 0),
         Drag = 2.2f,
         Stretch = 0.03f,

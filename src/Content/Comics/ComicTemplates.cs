@@ -76,8 +76,10 @@ public static class ComicTemplates
 
     private static Box SkipPanel()
     {
-        var button = Pill(Small(Texts.Translate("UI/CUTSCENE/HOLD_TO_SKIP")).In(Palette.Bone).OneLine())
-            .Pad(new Edges(36, 22)).Fit().Pin(Anchor.Right, -60, 0);
+        var label = Small("").In(Palette.Bone).OneLine();
+        label.With(new WidthListener(isWide =>
+            label.Text = Texts.Translate(isWide ? "UI/CUTSCENE/HOLD_KEY_TO_SKIP" : "UI/CUTSCENE/HOLD_TO_SKIP")));
+        var button = Pill(label).Pad(new Edges(36, 22)).Fit().Pin(Anchor.Right, -60, 0);
         var fill = Image(HudArt.Ring).Stretch();
         fill.Fill = ImageFill.Radial;
         fill.Color = Palette.EmberLit;

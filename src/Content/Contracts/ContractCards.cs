@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
+using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Contracts;
 using MorvaneWorld.Ui;
 using SkiaSharp;
@@ -11,6 +12,9 @@ public static class ContractCards
 {
     /// <summary>Narrower cards continue in the next row of the page.</summary>
     public const float MinWidth = 640;
+
+    /// <summary>Two of these stand side by side on a page that fills two columns.</summary>
+    private const float SeasonWidth = 900;
 
     private const float RewardSize = 170;
     private const float ButtonHeight = 104;
@@ -28,6 +32,8 @@ public static class ContractCards
         var options = Options(out var question, out var confirm, out var cancel);
         var unread = Badge(Texts.Translate("NOTIFICATIONS/NEW_ITEM"), Palette.EmberDeep).Free().Fit().Pin(Anchor.TopLeft, 12, -8);
         var optionsButton = IconButton(Reroll, 88);
+        optionsButton.Explained(() => Texts.Translate(
+            "UI/PANELS/CONTRACTS_PANEL/" + (optionsButton.Picture().Sprite == Reroll ? "REROLL_CONFIRM" : "TRASH_CONFIRM")));
         var card = Frame(Plates.Card, backgrounds, parts, TaskRow(parts, Reward().Out(out var reward), optionsButton), unread, options)
             .AtLeast(MinWidth, 0).Grow();
 
@@ -63,7 +69,7 @@ public static class ContractCards
     public static SceneObject Season()
     {
         var parts = new Parts(Title(""), Note(""));
-        var card = Frame(Plates.Card, [], parts, TaskRow(parts, Reward().Out(out var reward)));
+        var card = Frame(Plates.Card, [], parts, TaskRow(parts, Reward().Out(out var reward))).AtLeast(SeasonWidth, 0).Grow();
         var animator = parts.Animator(reward);
         return card.With(animator).With(new SeasonContractSlot { View = parts.View(card, animator), Reward = reward }).Object;
     }
@@ -73,15 +79,26 @@ public static class ContractCards
         var parts = new Parts(Name(""), Note("").Centered());
         parts.Claimed.Centered();
         var rewards = Row(32).Place(Align.Center);
+        var prize = Stack(RewardRays(440).Free().Pin(Anchor.Center).Fade(0.55f), rewards).Height(RewardSize + 40);
         var content = Column(
             20,
             parts.Title,
             Row(12, Image(IconBook.Get("timer"), 44), Small("").OneLine().In(Palette.Gold).Out(out var left)).Place(Align.Center, Align.Center),
             Space(4),
-            Stack(RewardRays(440).Free().Pin(Anchor.Center).Fade(0.55f), rewards).Height(RewardSize + 40),
+            prize,
             parts.Description,
             parts.Footer);
-        var card = Frame(Plates.Panel, [Background("sky_night", Palette.Violet, 520)], parts, content.Pad(new Edges(20, 16)));
+        var line = Row(0, content.Grow()).Pad(new Edges(20, 16));
+        // On a wide page the rewards stand beside the texts, so that the card is lower.
+        line.With(new PageRoomListener(room =>
+        {
+            prize.Transform.SetParent(room == PageRoom.Usual ? content.Transform : line.Transform, keepWorldPose: false);
+            prize.AtLeast(room == PageRoom.Usual ? 0 : 800, 0);
+            content.Spacing = room == PageRoom.Usual ? 20 : 10;
+            parts.Description.Transform.SetAsLast();
+            parts.Footer.Transform.SetAsLast();
+        }));
+        var card = Frame(Plates.Panel, [Background("sky_night", Palette.Violet, 520)], parts, line);
         timer = left.Object.Add(new TimeLeftLabel { Text = left, Format = ContractTexts.SeasonTimer });
         var animator = parts.Animator(rewards);
         return card.With(animator).Object.Add(new SeasonCompletionSlot
@@ -101,21 +118,25 @@ public static class ContractCards
             Image(IconBook.Get("check"), 60).Free().Pin(Anchor.TopRight, 10, 10).Off().Out(out var tick));
         button.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(RewardSize, RewardSize).HeardAsSlot();
         SetPlate(button, Plates.Slot, Plates.EmptySlot);
-        return button.Object.Add(new ContractReward { Icon = icon, SlotButton = button, Badge = count, Tick = tick });
+        return button.Object.Add(new ContractReward { Icon = icon, SlotButton = button, Badge = count, Tick = tick }).ExplainsItem();
     }
 
     /// <summary>The reward stands beside the texts, and above them on a narrow card.</summary>
-    private static WrappingRow TaskRow(Parts parts, ContractReward reward, Part option = default) => WrappingRow(
-        30,
-        reward,
-        Column(10, Row(16, parts.Title.OneLine().ShrinkTo(36).Grow(), option).Place(Align.Start, Align.Center), parts.Description, parts.Footer)
-            .AtLeast(600, 0).Grow()).Place(Align.Center, Align.Center).AtLeast(0, 240);
+    private static WrappingRow TaskRow(Parts parts, ContractReward reward, Part option = default)
+    {
+        var heading = Row(16, parts.Title.OneLine().ShrinkTo(36).Grow(), option).Place(Align.Start, Align.Center);
+        var texts = Column(10, heading, parts.Description, parts.Footer).AtLeast(600, 0).Grow();
+        var row = WrappingRow(30, reward, texts).Place(Align.Center, Align.Center);
+        return row.With(new WidthListener(isWide => row.AtLeast(0, isWide ? 0 : 240)));
+    }
 
     private static Button Frame(BoxStyle plate, CanvasGroup[] backgrounds, Parts parts, Part content, params ReadOnlySpan<Part> overlays)
     {
         var backdrop = Element<CanvasGroup>("Backdrop").Holds(backgrounds).Cut(plate.Corner).Free().Stretch(new Edges(3));
+        var column = new Column();
         return Element<Button>("ContractCard", backdrop, parts.Glow, content).Holds(overlays)
-            .With(new Column { Padding = new Edges(30, 26) }).With(new Box { Style = plate }).With(new CanvasGroup());
+            .With(column).With(new Box { Style = plate }).With(new CanvasGroup())
+            .With(new WidthListener(isWide => column.Padding = new Edges(30, isWide ? 14 : 26)));
     }
 
     /// <summary>A colour gradient and a faint emblem at the card's right end.</summary>

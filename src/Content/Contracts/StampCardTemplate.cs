@@ -47,14 +47,24 @@ public static class StampCardTemplate
                     spacing,
                     Row(
                         30,
-                        Column(6, Title(ContractTexts.Get("STAMP_CARD")), Note(ContractTexts.Get("STAMP_RULE"))).Grow(),
+                        Column(6, Title(ContractTexts.Get("STAMP_CARD")), Note(ContractTexts.Get("STAMP_RULE")).Out(out var rule)).Grow()
+                            .Out(out var titles),
                         ContractCards.Reward().Out(out var reward)).Place(Align.Start, Align.Center)).AtLeast(half, 0).Grow().Out(out var head),
                 stamps.AtLeast(half, 0).Grow()),
             Element<CanvasGroup>("Footer", hint, timer, claim).Height(104).Out(out var footer));
-        // Beside the stamps there is room for it below the title.
-        card.With(new PageRoomListener(room => footer.Transform.SetParent(
-            room == PageRoom.Usual ? card.Transform : head.Transform, keepWorldPose: false)));
-        return card.Pad(new Edges(36, 32, 36, 26)).With(new Box { Style = Plates.Panel }).Object.Add(new WeeklyContractsPanel
+        var hasRoom = false;
+        var isLow = false;
+        card.With(new PageRoomListener(room =>
+        {
+            hasRoom = room != PageRoom.Usual;
+            Arrange();
+        }));
+        card.With(new WidthListener(isWide =>
+        {
+            isLow = isWide;
+            Arrange();
+        }));
+        return card.With(new Box { Style = Plates.Panel }).Object.Add(new WeeklyContractsPanel
         {
             StampTemplate = Stamp,
             StampsRoot = stamps.Transform,
@@ -66,6 +76,15 @@ public static class StampCardTemplate
             TimerPart = timer,
             Timer = left.Object.Add(new TimeLeftLabel { Text = left, Format = ContractTexts.StampTimer }),
         });
+
+        // Beside the stamps there is room for the footer below the title. In one column of a wide window, which is low, it replaces the rule.
+        void Arrange()
+        {
+            var parent = hasRoom ? head.Transform : isLow ? titles.Transform : card.Transform;
+            footer.Transform.SetParent(parent, keepWorldPose: false);
+            rule.Object.ActiveSelf = hasRoom || !isLow;
+            card.Padding = !hasRoom && isLow ? new Edges(36, 20, 36, 16) : new Edges(36, 32, 36, 26);
+        }
     }
 
     private static AnimatedGuiDecor Footer(params ReadOnlySpan<Part> parts) =>

@@ -11,7 +11,7 @@ internal static class MonsterDetailsTemplate
 {
     public static SceneObject Window()
     {
-        var ar = IconButton(IconBook.Get("camera")).Pin(Anchor.BottomRight, -20, 20);
+        var ar = IconButton(IconBook.Get("camera")).Explained("UI/TOOLTIPS/AR").Pin(Anchor.BottomRight, -20, 20);
         var previewArea = Box(Plates.Well).Height(760).Grow()
             .Holds(Halo(Palette.Frost.WithAlpha(0.25f)).Stretch(), ModelPreview(arButton: ar).Stretch().Out(out var preview), ar);
         var knowledge = Card(Row(32,

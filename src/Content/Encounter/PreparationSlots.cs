@@ -32,15 +32,16 @@ internal static class PreparationSlots
     public static MonsterVulnerabilities Vulnerabilities()
     {
         PreparationVulnerabilitySlot[] slots = [.. Enumerable.Range(0, VulnerabilitySlots).Select(_ => Vulnerability())];
-        var row = Row(12).Holds(slots).Holds(Note(PreparationTemplates.Term("NO_WEAKNESS")).Off().Out(out var none), Tooltip(out var explanation).Out(out var tooltip)).Place(Align.Center);
-        return row.Object.Add(new MonsterVulnerabilities
+        var row = Row(12).Holds(slots).Holds(Note(PreparationTemplates.Term("NO_WEAKNESS")).Off().Out(out var none)).Place(Align.Center);
+        var view = row.Object.Add(new MonsterVulnerabilities
         {
             Icons = Enum.GetValues<Vulnerability.Type>().ToDictionary(type => type, type => IconBook.Get($"damage_{type}")),
             Slots = slots,
             NoVulnerabilities = none.Object,
-            Tooltip = tooltip.Object,
-            TooltipText = explanation,
         });
+        foreach (var slot in slots)
+            slot.Explained(() => slot.Vulnerability is { } weakness ? view.Explain(weakness) : null);
+        return view;
     }
 
     public static RecommendedConsumableSlot Recommended()
@@ -61,7 +62,7 @@ internal static class PreparationSlots
         var button = Element<Button>("Recommended", slot, Column(-4, isReady, description).Grow())
             .With(new Row { Spacing = 14 }).With(new Image()).Width(304);
         ShrinkWhenPressed(button);
-        return button.Heard().Object.Add(new RecommendedConsumableSlot
+        var view = button.Heard().Object.Add(new RecommendedConsumableSlot
         {
             Icon = icon,
             SlotButton = button,
@@ -80,6 +81,7 @@ internal static class PreparationSlots
             InUseColor = Palette.Moss.Lighter(0.25f),
             UseOrBuyColor = Palette.Bone,
         });
+        return view.DescribesItem(() => view.Item);
     }
 
     /// <summary>A pulsing outline for slots that must be filled for a scripted fight.</summary>
@@ -107,16 +109,6 @@ internal static class PreparationSlots
         var chip = Column(0, glow, Image(null, 80).Across(Align.Center).Out(out var icon), name)
             .Pad(new Edges(18, 10)).Width(231).With(new Box { Style = Plates.Well });
         return chip.Object.Add(new PreparationVulnerabilitySlot { Icon = icon, Glow = glow, NameText = name });
-    }
-
-    /// <summary>Above the row of vulnerabilities.</summary>
-    private static Stack Tooltip(out Label text)
-    {
-        var bubble = Stack(Text("").Centered().Out(out text)).With(new Box { Style = Plates.Card.In(Palette.Moss) })
-            .With(new CanvasGroup { BlocksPointer = false }).Free().Width(945).Fit(width: false).Pin(Anchor.Top, 0, 14).Off();
-        bubble.Padding = new Edges(36, 20);
-        bubble.Rect.Pivot = Anchor.Bottom;
-        return bubble;
     }
 
     private static Image Frame(Color color)

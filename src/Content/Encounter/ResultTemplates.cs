@@ -15,7 +15,9 @@ internal static class ResultTemplates
     private const float RowHeight = 84;
     private const float LootHeight = 150;
     private const float LootSpacing = 14;
-    private const float AroundLoot = 1150;
+    private const float AroundLoot = 640;
+    private const float CrestSize = 440;
+    private const float WideCrestSize = 600;
 
     private static readonly (string Term, string Icon, Func<SummaryRewardInfo, int> Value)[] ExperienceRows =
     [
@@ -93,9 +95,17 @@ internal static class ResultTemplates
         var loot = Column(Gap, Section(Term("LOOT")), Scroll(LootSpacing).Out(out var lootList),
             Note("").Centered().Out(out var nothing),
             Space(4), PrimaryButton(Term("COLLECT")).Out(out var close)).Appears().Off();
-        var crest = Stack(RewardRays(900), Image(null, 440).Out(out var smallTrophy)).Free().Size(440, 440).Pin(Anchor.Top, 0, 290);
-        var panel = Panel(crest, Space(90), Name("").Out(out var title), score, loot)
-            .Fit(width: false).Width(985).Pin(Anchor.Center, 0, -130).Appears();
+        var crest = Stack(RewardRays(900), Image(null, CrestSize).Out(out var smallTrophy)).Size(CrestSize, CrestSize);
+        var mount = Element<CanvasGroup>("Mount", crest);
+        var panel = Panel().Halves(985, Column(Gap, mount, Name("").Out(out var title)), Column(Gap, score, loot)).Appears();
+        // In a narrow window, the trophy hangs above the panel.
+        mount.With(new WidthListener(isWide =>
+        {
+            mount.Height(isWide ? WideCrestSize : 90);
+            mount.Transform.LocalScale = new Vector3(isWide ? WideCrestSize / CrestSize : 1);
+            crest.Pin(isWide ? Anchor.Center : Anchor.Top, 0, isWide ? 0 : 346);
+            panel.Pin(Anchor.Center, 0, isWide ? 0 : -130);
+        }));
         var summary = WindowFrames.Anywhere(panel, next, close).Off();
 
         Component[] screens = [trophyPage, summary], pages = [score, loot];
@@ -117,6 +127,7 @@ internal static class ResultTemplates
         var rewards = new RewardsAnimatedList { Scroll = list, ScrollThreshold = int.MaxValue, RowAnimationDelay = 0.06f };
         var lootHeight = new ListHeight { List = lootList, Around = AroundLoot };
         var canvas = WindowFrames.Moving(name, trophyPage, summary).With(animator).With(trophy).With(rewards).With(lootHeight);
+        canvas.Columns = 2;
         return new(canvas, animator, trophy, trophyName, close, new WinWindowParts(
             trophyPage, title, rows, total, rewards, RowHeight, next, lootList, lootHeight, LootRow, LootHeight + LootSpacing, nothing));
 
@@ -132,7 +143,8 @@ internal static class ResultTemplates
             Heading(Term("NEW_TROPHY")).Centered().In(Palette.Gold),
             Label("", Lettering.Name with { Size = 110 }).Centered().OneLine().ShrinkTo(56).Out(out name),
             Divider()).Stretch()).Size(985, 240).Pin(Anchor.Center, 0, -420);
-        var hint = Element<CanvasGroup>("Hint", Note(Term("TAP_TO_CONTINUE")).Centered().Stretch()).Size(985, 60).Pin(Anchor.Bottom, 0, 170);
+        var hint = Element<CanvasGroup>("Hint", Note(Term("TAP_TO_CONTINUE")).Centered().Stretch()).Size(985, 60);
+        hint.With(new WidthListener(isWide => hint.Pin(isWide ? Anchor.Center : Anchor.Bottom, 0, isWide ? -640 : 170)));
         reveal = new Clip("Trophy", 1.4f)
             .Fades(mount, (0, 0), (0.15f, 1))
             .Scales(mount, (0, 1.9f), (0.26f, 0.94f), (0.42f, 1))

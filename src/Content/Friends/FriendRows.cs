@@ -9,6 +9,11 @@ internal static class FriendRows
 {
     public const float Height = 210;
 
+    /// <summary>In a wide window, where everything stands in one line.</summary>
+    public const float WideHeight = 164;
+
+    private const float WideLevel = 190, WideHead = 124, WideDescription = 1.4f;
+
     public static SceneObject Gift()
     {
         var highlight = Highlight();
@@ -19,6 +24,14 @@ internal static class FriendRows
             Image(IconBook.Get("tmp_pack_icon"), 104).Pin(Anchor.Center)
                 .Holds(Image(IconBook.Get("plus"), 52).Pin(Anchor.TopRight, 16, 16)).Out(out var send),
             Image(IconBook.Get("lock"), 76).Fade(0.5f).Pin(Anchor.Center).Out(out var locked)).Size(150, 150);
+        var plate = new Box { Style = Plates.Button, TakesPointer = false };
+        end.With(plate).With(new WidthListener(isWide =>
+        {
+            plate.Enabled = isWide;
+            end.Height(isWide ? WideHead : 150);
+            pack.Size(isWide ? 132 : 160, isWide ? 132 : 160);
+            send.Size(isWide ? 92 : 104, isWide ? 92 : 104);
+        }));
         var parts = Row(end);
         parts.Button.Holds(
             highlight,
@@ -72,13 +85,24 @@ internal static class FriendRows
     private static FriendSlotParts Row(Part end)
     {
         var row = Plate(
-            Stack(Image(null, 150).Out(out var head)).With(new Box { Style = Plates.Slot, TakesPointer = false }).Size(164, 164),
+            Stack(Image(null, 150).Out(out var head)).With(new Box { Style = Plates.Slot, TakesPointer = false }).Size(164, 164)
+                .Out(out var frame),
             Elements.Column(
                 2,
-                Elements.Row(20, Title("").OneLine().ShrinkTo(34).Grow().Out(out var name), Small("").OneLine().Out(out var level)),
-                Note("").Out(out var description)).Grow(),
+                Elements.Row(20, Title("").OneLine().ShrinkTo(34).Grow().Out(out var name), Small("").OneLine().Out(out var level))
+                    .Out(out var line),
+                Note("").Out(out var description)).Grow().Out(out var words),
             end);
+        row.With(new WidthListener(Arrange));
         return new FriendSlotParts(row, name, level, description, head, IconBook.Get("character"));
+
+        void Arrange(bool isWide)
+        {
+            frame.Size(isWide ? WideHead : 164, isWide ? WideHead : 164);
+            head.Size(isWide ? WideHead - 14 : 150, isWide ? WideHead - 14 : 150);
+            level.AtLeast(isWide ? WideLevel : 0, 0);
+            description.Grow(isWide ? WideDescription : 0).Transform.SetParent(isWide ? line.Transform : words.Transform, keepWorldPose: false);
+        }
     }
 
     private static Button Plate(params ReadOnlySpan<Part> parts)
@@ -92,8 +116,22 @@ internal static class FriendRows
     private static Box Highlight() =>
         Box(BoxStyle.Empty.Rimmed(Palette.Gold, 4).Filled(Palette.Gold.WithAlpha(0.07f)) with { Corner = Plates.Card.Corner }).Free().Stretch();
 
-    private static Column Action(string icon, string term, Color color) => Elements.Column(
-        4,
-        Image(IconBook.Get(icon), 76).Across(Align.Center),
-        Small(SocialPanelTemplate.Term(term)).In(color).Centered().OneLine().ShrinkTo(26)).Width(170);
+    private static Column Action(string icon, string term, Color color)
+    {
+        var plate = new Box { Style = Plates.Button, TakesPointer = false };
+        var line = new Row { Enabled = false, Spacing = 16, Padding = new Edges(28, 0) };
+        var action = Elements.Column(
+            4,
+            Image(IconBook.Get(icon), 76).Across(Align.Center).Out(out var image),
+            Small(SocialPanelTemplate.Term(term)).In(color).Centered().OneLine().ShrinkTo(26).Out(out var text)).With(plate).With(line);
+        return action.With(new WidthListener(isWide =>
+        {
+            plate.Enabled = isWide;
+            action.Enabled = !isWide;
+            line.Enabled = isWide;
+            action.Width(isWide ? 330 : 170).AtLeast(0, isWide ? 96 : 0);
+            image.Size(isWide ? 56 : 76, isWide ? 56 : 76);
+            text.Grow(isWide ? 1 : 0);
+        }));
+    }
 }

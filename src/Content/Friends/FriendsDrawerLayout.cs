@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Friends;
 
-/// <summary>Gives a drawer the form of a small window, with a close button in its corner, where the game's window is wide.</summary>
+/// <summary>Fits a drawer into the panel's card where the game's window is wide, with a close button in its corner.</summary>
 internal sealed class FriendsDrawerLayout : WindowLayout
 {
     private const float WideSide = 50;

@@ -24,6 +24,7 @@ public static class SocialPanelTemplate
             Covered = main,
             TopListOffset = FriendsDrawer.BelowHeader,
             CloseButton = closeManage,
+            Fitted = managed,
             List = managed,
             ShowButton = friends.ManageButton,
         });
@@ -34,6 +35,7 @@ public static class SocialPanelTemplate
             Covered = main,
             TopListOffset = LowDrawer,
             CloseButton = closeInvites,
+            Fitted = invited,
             List = invited,
             ShowButton = friends.InvitesButton,
         });
@@ -44,7 +46,6 @@ public static class SocialPanelTemplate
         {
             Canvas = canvas,
             BackButton = back,
-            MainPanels = main,
             Friends = friends,
             AddFriend = add,
             Manage = manageDrawer,
@@ -58,7 +59,8 @@ public static class SocialPanelTemplate
 
     private static FriendsPanel FriendList(out CanvasGroup main)
     {
-        var nobody = Column(Gap, Image(IconBook.Get("social"), 300).Across(Align.Center), Note("").Centered().Out(out var note))
+        var nobody = Column(
+            Gap, Image(IconBook.Get("social"), 300).Across(Align.Center).Out(out var picture), Note("").Centered().Out(out var note))
             .Fit(width: false).Width(800).Pin(Anchor.Center, 0, 80);
         var invites = Button(Term("FRIEND_REQUESTS"))
             .Holds(Marks(Keys.Preset.FriendInviteNotifContainerIds).Free().Pin(Anchor.TopRight, 10, 14));
@@ -66,10 +68,21 @@ public static class SocialPanelTemplate
             "Friends",
             Column(
                 Gap,
-                Row(Gap, invites.Grow(), Button(Term("MANAGE_FRIENDS")).Grow().Out(out var manage)),
+                Row(Gap, invites.Grow(), Button(Term("MANAGE_FRIENDS")).Grow().Out(out var manage)).Out(out var buttons),
                 List(FriendRows.Gift).Holds(nobody).Grow().Out(out var list),
                 Note("").Centered().OneLine().Out(out var packCount),
-                PrimaryButton(Term("ADD_FRIEND")).Out(out var add)).Stretch());
+                PrimaryButton(Term("ADD_FRIEND")).Out(out var add)).Stretch().Out(out var column));
+        main.With(new WidthListener(isWide =>
+        {
+            // In one line with the other buttons.
+            var parent = isWide ? buttons.Transform : column.Transform;
+            packCount.Grow(isWide ? 1 : 0).Transform.SetParent(parent, keepWorldPose: false);
+            add.Grow(isWide ? 1 : 0).Transform.SetParent(parent, keepWorldPose: false);
+            if (isWide)
+                packCount.Transform.SetAsFirst();
+            picture.Size(isWide ? 200 : 300, isWide ? 200 : 300);
+            nobody.Pin(Anchor.Center, 0, isWide ? 0 : 80);
+        }));
         return main.Object.Add(new FriendsPanel
         {
             AddButton = add,
@@ -84,20 +97,31 @@ public static class SocialPanelTemplate
 
     private static AddFriendPanel AddFriend(CanvasGroup main)
     {
+        const float half = 800;
         var drawer = Drawer(
             Term("ADD_FRIEND"),
             out var close,
-            Scroll(
+            Scroll(0, WrappingRow(
                 GroupGap,
                 Card(
                     Text(Term("ADD_FRIEND_MESSAGE")).Centered(),
                     Field("0000 0000 0000", maxLength: 14).Out(out var input),
-                    PrimaryButton(Term("SEND")).Out(out var invite)),
-                Section(Term("YOUR_ID")),
-                Card(
-                    Well(Name("").Centered().OneLine().In(Palette.Gold).Out(out var code)),
-                    Note(Term("SHARE_DESCRIPTION")).Centered(),
-                    Row(Gap, Button(Term("COPY")).Grow().Out(out var copy), Button(Term("SHARE")).Grow().Out(out var share)))).Grow().Out(out var content));
+                    PrimaryButton(Term("SEND")).Out(out var invite)).Place(Align.Center).AtLeast(half, 0).Grow(),
+                Column(
+                    GroupGap,
+                    Section(Term("YOUR_ID")).Out(out var heading),
+                    Card(
+                        Text(Term("YOUR_ID")).Centered().Out(out var headingInside),
+                        Well(Name("").Centered().OneLine().In(Palette.Gold).Out(out var code)),
+                        Note(Term("SHARE_DESCRIPTION")).Centered(),
+                        Row(Gap, Button(Term("COPY")).Grow().Out(out var copy), Button(Term("SHARE")).Grow().Out(out var share))).Grow())
+                    .AtLeast(half, 0).Grow())).Grow().Out(out var content));
+        // Side by side, both cards begin at the same height.
+        drawer.With(new WidthListener(isWide =>
+        {
+            heading.Object.ActiveSelf = !isWide;
+            headingInside.Object.ActiveSelf = isWide;
+        }));
         return drawer.Object.Add(new AddFriendPanel
         {
             Group = drawer,
@@ -129,6 +153,7 @@ public static class SocialPanelTemplate
             Panel = drawer.Rect,
             Covered = main,
             TopListOffset = LowDrawer,
+            KeepsPanelVisible = true,
             CloseButton = close,
             Fitted = list,
             SendButton = send,
@@ -145,7 +170,7 @@ public static class SocialPanelTemplate
     private static CanvasGroup Drawer(string title, out Button close, params ReadOnlySpan<Part> parts)
     {
         var sheet = DrawerSheet(Title(title).Centered(), Divider()).Holds(parts).Holds(Button(Term("CLOSE")).Out(out close));
-        var corner = IconButton(IconBook.Get("close"), 80).Named("Close corner").OnClick(close.Clicked.Invoke);
+        var corner = IconButton(IconBook.Get("close"), 80).Named("Close corner").Explained(CloseTerm).OnClick(close.Clicked.Invoke);
         sheet.Holds(corner.Free().Pin(Anchor.TopRight, -20, -20));
         return Element<CanvasGroup>("Drawer", sheet).Stretch().With(new FriendsDrawerLayout { Sheet = sheet, Close = close, Corner = corner });
     }
@@ -155,6 +180,7 @@ public static class SocialPanelTemplate
         var list = LongList<FriendsScroll, FriendProxy>(new Vector2(0, FriendRows.Height), 18, overhang: 20);
         list.RowTemplate = row;
         list.Padding = list.Padding with { Top = 6, Bottom = 6 };
+        list.With(new WidthListener(isWide => list.ChangeItemSize(isWide ? FriendRows.WideHeight : FriendRows.Height)));
         return list.FadesBelowWhenWide();
     }
 }

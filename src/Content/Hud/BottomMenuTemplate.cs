@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>A medallion at the lower edge; the menu opens above it.</summary>
+/// <summary>A medallion at the lower edge. The menu opens above it, or covers it with a bar in a wide window.</summary>
 public static class BottomMenuTemplate
 {
     private const float TogglerSize = 176f;
@@ -34,7 +34,7 @@ public static class BottomMenuTemplate
 
     public static SceneObject Build()
     {
-        var buttons = Panels.Select(entry => PanelButton(entry.Panel, entry.Key, entry.Icon, entry.Marks)).ToArray();
+        var buttons = Panels.Select(entry => MenuButtons.Page(entry.Panel, entry.Key, entry.Icon, entry.Marks)).ToArray();
         Motion.AppearInTurn(buttons);
         var background =
             Element<UpDownButton>("Background").With(new Box { Style = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.6f)) }).Stretch();
@@ -43,22 +43,22 @@ public static class BottomMenuTemplate
         var padHint = Element<Button>("PadHint", Note(Texts.Translate("UI/MENU/LOCKED")).Centered()).With(new Image());
         padHint.Heard(SoundGroups.Deselect).With(new Column { Across = Align.Stretch });
         var plate = Panel(padHint, Rows(buttons)).Pad(new Edges(36, 44)).Width(1037);
-        var hints = IconButton(IconBook.Get("question"), 112);
-        var training = IconButton(IconBook.Get("sword_plain_answer"), 112);
+        var hints = MenuButtons.Other("question", "UI/MENU/HINTS");
+        var training = MenuButtons.Other("sword_plain_answer", "UI/MENU/TRAINING");
         training.With(new TrainingButton
         {
             Button = training,
             TutorialGraph = GraphsFeature.TrainingAddress,
             CombatSfxes = [AudioEventTag.PreBattle2],
         });
-        hints.Holds(Caption("UI/MENU/HINTS"));
-        training.Holds(Caption("UI/MENU/TRAINING"));
-        var news = IconButton(IconBook.Get("scroll_letter"), 112)
-            .Holds(Caption("UI/MENU/NEWS"), Marks(Keys.Preset.NewsHubNotifContainerIds).Free().Pin(Anchor.TopRight, 14, 14),
-            KeyCap(BottomMenu.NewsKey).Pin(Anchor.BottomRight, 8, -2));
+        var news = MenuButtons.Other(
+            "scroll_letter", "UI/MENU/NEWS", Marks(Keys.Preset.NewsHubNotifContainerIds), KeyCap(BottomMenu.NewsKey));
         var besideToggler = Row(24, news, Spring(), training, hints).Size(1036, TogglerSize);
-        var menu = Column(36, plate, besideToggler).Place(Align.End, Align.Center).Fit().Pin(Anchor.Bottom, 0, FromBelow);
-        var overlay = Element<CanvasGroup>("Overlay", background, menu).Stretch();
+        var card = Column(36, plate, besideToggler).Place(Align.End, Align.Center).Fit().Pin(Anchor.Bottom, 0, FromBelow);
+        var settings = MenuButtons.Other("settings", "COMMON/SETTINGS");
+        var close = MenuButtons.Other("close", CloseTerm, key: KeyCap(BottomMenu.MenuKey));
+        var bar = Bar(settings, close, out var hintPlace, out var pages, out var others);
+        var overlay = Element<CanvasGroup>("Overlay", background, card, bar).Stretch();
 
         var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
         var style = Plates.Button with
@@ -69,21 +69,36 @@ public static class BottomMenuTemplate
             RimBottom = Palette.Edge,
             ShadowBlur = 30,
         };
-        toggler.With(new Stack()).With(new Box { Style = style }).Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
+        toggler.With(new Stack()).With(new CanvasGroup().Out(out var togglerGroup)).With(new Box { Style = style })
+            .Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
         SetPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
-        toggler.Heard();
+        toggler.Heard().Explained("UI/TOOLTIPS/MENU");
 
         var badge = Marks(Keys.MAIN).Free().Pin(Anchor.Bottom, 70, 132);
         toggler.Holds(badge, KeyCap(BottomMenu.MenuKey).Pin(Anchor.BottomRight, 0, 0));
         var everything = Element<CanvasGroup>("Everything", overlay, toggler).Stretch();
         var room = Element<CanvasGroup>("Room", everything).Stretch();
         var canvas = Canvas("Bottom menu", CanvasOrder.BottomMenu, Tagged(UITagsManager.Menu, room));
+        canvas.Area = CanvasArea.Window;
+        canvas.With(new BottomMenuLayout
+        {
+            Card = card.Object,
+            Bar = bar.Object,
+            Parts =
+            [
+                (padHint, hintPlace), .. buttons.Select(button => ((Component)button, (Component)pages)),
+                (news, others), (training, others), (hints, others),
+            ],
+            Buttons = [.. buttons, news, training, hints, settings, close],
+        });
         return canvas.With(new BottomMenu
         {
             Canvas = canvas,
             Room = room,
             Group = everything,
             TogglerButton = toggler,
+            Toggler = togglerGroup,
+            CloseButton = close,
             MenuTogglerIcon = icon,
             TogglerClosedIcon = IconBook.Get("menu"),
             TogglerOpenIcon = IconBook.Get("close"),
@@ -94,36 +109,26 @@ public static class BottomMenuTemplate
             StartingHintsButton = hints,
             TrainingButton = training,
             NewsHubButton = news,
+            SettingsButton = settings,
             Buttons = [.. buttons.Select(button => button.Object.Require<MenuButton>())],
-            Portrait = plate.Object.GetComponentInChildren<PlayerEmblem>()!,
+            Portrait = overlay.Object.GetComponentInChildren<PlayerEmblem>(includeInactive: true)!,
         }).Object;
     }
-
-    /// <summary>The name of a round button, below it.</summary>
-    private static Label Caption(string term) =>
-        Small(Texts.Translate(term)).In(Palette.Bone).Centered().OneLine().Size(150, 44).Free().Pin(Anchor.Bottom, 0, -50);
 
     /// <summary>Four buttons in the first row, and the others centred below them.</summary>
     private static Column Rows(UpDownButton[] buttons) =>
         Column(28, Row(20).Holds(buttons.Take(4)).Place(Align.Center), Row(20).Holds(buttons.Skip(4)).Place(Align.Center));
 
-    private static UpDownButton PanelButton(GUIPanelIdentifier panel, Key key, string icon, string[] marks)
+    /// <summary>The menu of a wide window, without what it shares with that of a narrow one.</summary>
+    private static Column Bar(Button settings, Button close, out Column hintPlace, out Row pages, out Row others)
     {
-        const float width = 224, height = 248;
-        var name = Small(Texts.Translate(MenuTexts.Of(panel))).In(Palette.Bone).Centered().OneLine().ShrinkTo(26);
-        var picture = Image(IconBook.Get(icon), 124).Across(Align.Center);
-        if (panel == GUIPanelIdentifier.Character)
-            picture.Object.Add(new PlayerEmblem { HeadImage = picture });
-        var button = Element<UpDownButton>("Panel", picture, name);
-        button.With(new Column { Spacing = 14, Padding = new Edges(8, 28, 8, 8), Across = Align.Stretch })
-            .With(new Box { Style = Plates.Card }).Size(width, height);
-        SetPlate(button, Plates.Card, Plates.EmptySlot, state =>
-            name.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.6f) : Palette.Bone);
-        button.Heard();
-        var badge = marks.Length > 0 ? Marks(marks).Pin(Anchor.TopRight, -14, 8) : null;
-        if (badge is not null)
-            button.Holds(badge.Free());
-        button.Holds(KeyCap(key).Pin(Anchor.TopLeft, 10, -10));
-        return button.With(new MenuButton { PanelIdentifier = panel, Key = key, Button = button, Badge = badge });
+        const float spacing = MenuButtons.BarSpacing;
+        // Reaches beyond the edges, so that only its upper border is visible.
+        var plate = Box(Plates.Panel with { Corner = 0, RimInset = 0, ShadowOffset = new(0, -6) }).Free().Stretch(new Edges(-30, 0, -30, -30));
+        // They appear after the pages.
+        var rest = Row(spacing, Box(BoxStyle.Empty.Filled(Palette.Edge)).Size(3, 150), Row(spacing).Out(out others), Row(spacing, settings, close))
+            .Place(Align.Start, Align.Center).Appears(Panels.Length * Motion.BetweenRows);
+        var row = Row(spacing, Row(spacing).Out(out pages), rest).Place(Align.Center);
+        return Column(0, plate, Column(0).Out(out hintPlace), row).Pad(new Edges(0, 14, 0, 18)).Dock(Anchor.Bottom, 0).Fit(width: false).Off();
     }
 }

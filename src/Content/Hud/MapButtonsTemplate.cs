@@ -15,12 +15,14 @@ internal static class MapButtonsTemplate
 
     public static Column Build(out MapButtons view)
     {
-        var shop = IconButton(IconBook.Get("shop"), Size);
+        var shop = IconButton(IconBook.Get("shop"), Size).Explained(MenuTexts.Of(GUIPanelIdentifier.Shop));
         var shopIcon = shop.Picture();
         var pulse = Pulse().Off();
         shop.Holds(pulse, KeyCapOf(GUIPanelIdentifier.Shop));
-        var contracts = Marked("tasks", Keys.CONTRACT).Holds(KeyCapOf(GUIPanelIdentifier.Tasks));
-        var friends = Marked("social", Keys.MAIN, Keys.SOCIAL).Holds(KeyCapOf(GUIPanelIdentifier.Social));
+        var contracts = Marked("tasks", Keys.CONTRACT).Explained(MenuTexts.Of(GUIPanelIdentifier.Tasks))
+            .Holds(KeyCapOf(GUIPanelIdentifier.Tasks));
+        var friends = Marked("social", Keys.MAIN, Keys.SOCIAL).Explained(MenuTexts.Of(GUIPanelIdentifier.Social))
+            .Holds(KeyCapOf(GUIPanelIdentifier.Social));
         TutorialArrow[] arrows = [Arrow("TasksArrow", FeatureType.Empty), Arrow("TimedTasksArrow", FeatureType.TimedTasks)];
         contracts.Holds(arrows);
 

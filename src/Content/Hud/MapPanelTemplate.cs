@@ -17,7 +17,8 @@ public static class MapPanelTemplate
     public static SceneObject Build()
     {
         var left = Column(12, PlayerInfo(out var playerInfo), Weather().Across(Align.Start));
-        var underCompass = Column(28, Compass().Out(out var compass), IconButton(IconBook.Get("settings"), 104).Out(out var settings),
+        var underCompass = Column(28, Compass().Explained("UI/TOOLTIPS/COMPASS").Out(out var compass),
+            IconButton(IconBook.Get("settings"), 104).Explained("COMMON/SETTINGS").Out(out var settings),
             Spinner(out var spinner));
         var right = Column(28, Currencies(out var currencies).Height(124), underCompass.Place(Align.Start, Align.Center).Across(Align.End));
         var everything = Element<CanvasGroup>(
@@ -55,7 +56,7 @@ public static class MapPanelTemplate
         var level = Label("1", Lettering.Number with { Size = 58, Color = Color.FromHex("2A1206"), Shadow = Color.Clear }).Centered()
             .OneLine().Stretch();
         level.Place = TextPlace.Midline;
-        var medal = Sketch("Level", DrawMedal).Size(size, size).Holds(level);
+        var medal = Sketch("Level", DrawMedal).Size(size, size).Explained("COMMON/LEVEL").Holds(level);
         var name = Title("").OneLine().ShrinkTo(36).Width(300);
         var way = Bar(Palette.Ember, 0f, 24).Width(300);
         view = new MapPlayerView { Level = level, Name = name, ProgressBar = way };
@@ -66,11 +67,12 @@ public static class MapPanelTemplate
     {
         view = new MapWalletView
         {
-            Soft = Title("0").In(Palette.Gold).RightAligned().OneLine(),
-            Hard = Title("0").In(Palette.Frost).RightAligned().OneLine(),
+            Soft = Title("0").In(Palette.Gold).RightAligned().OneLine().Explained(GoldTerm),
+            Hard = Title("0").In(Palette.Frost).RightAligned().OneLine().Explained(DiamondsTerm),
         };
         return Column(0, Pill(
-            Image(IconBook.Get("currency_soft"), 64), view.Soft, Space(6), Image(IconBook.Get("currency_hard"), 60),
+            Image(IconBook.Get("currency_soft"), 64).Explained(GoldTerm), view.Soft, Space(6),
+            Image(IconBook.Get("currency_hard"), 60).Explained(DiamondsTerm),
             view.Hard).Pad(new Edges(28, 22, 36, 22)));
     }
 
@@ -86,7 +88,8 @@ public static class MapPanelTemplate
         var sky = Image(null, 92).Pin(Anchor.Center, 0, 2);
         var weather = Image(null, 78).Pin(Anchor.BottomRight, 14, -10);
         weather.Enabled = false;
-        var button = Element<Button>("Press", sky, weather).With(new Image()).Stretch().Heard();
+        var button = Element<Button>("Press", sky, weather).With(new Image()).Stretch().Heard()
+            .Explained("UI/TOOLTIPS/WEATHER");
         return Sketch("Weather", DrawDisc).Size(CompassSize, CompassSize).Holds(button)
             .With(new WeatherIcon { MainIconImage = sky, AddonIconImage = weather, BackgroundButton = button });
     }

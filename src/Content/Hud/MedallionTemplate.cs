@@ -24,7 +24,7 @@ public static class MedallionTemplate
     {
         var glow = Element<CanvasGroup>("Glow", Image(Halo).Stretch(new Edges(-40)), Image(Awake).Stretch()).Stretch().Fade(0);
         var medallion = Element<CanvasGroup>("Medallion", Image(Asleep).Stretch(), glow).Size(Size, Size).Pin(Anchor.Center);
-        var button = ButtonAround(medallion).Off();
+        var button = ButtonAround(medallion).Explained("UI/TOOLTIPS/MEDALLION").Off();
         return Element<CanvasGroup>("Medallion corner", button).Stretch()
             .With(new MedallionController { MorvaneSensesButton = button, MedallionRect = medallion.Rect, Glow = glow });
     }

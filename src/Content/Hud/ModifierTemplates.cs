@@ -47,7 +47,7 @@ public static class ModifierTemplates
             EffectName = name,
             SideTextCanvasGroup = sideText,
         };
-        return Element<CanvasGroup>("Modifier", sign, words).With(slot).Object;
+        return Element<CanvasGroup>("Modifier", sign, words).With(slot).Explained(() => slot.Explanation).Object;
     }
 
     private static void DrawPlate(SKCanvas canvas, Vector2 size) => Plates.DrawDisc(canvas, size, size.X / 2 - 4);

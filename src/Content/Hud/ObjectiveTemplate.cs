@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 
@@ -7,6 +8,7 @@ namespace MorvaneWorld.Content.Hud;
 internal static class ObjectiveTemplate
 {
     private const float Width = 690;
+    private const float WideWidth = 1500;
 
     public static Row Build(out QuestObjectivesHub hub)
     {
@@ -22,7 +24,13 @@ internal static class ObjectiveTemplate
         var label = Label("", Lettering.Text with { Font = Lettering.Semi, Size = 38, LineHeight = 0.92f }).Grow();
         var group = new CanvasGroup { BlocksPointer = false, Alpha = 0 };
         hub = new QuestObjectivesHub { Group = group, Glow = glow, CheckMark = check.Object, ObjectiveLabel = label };
+        var fitter = new BoundedContentSizeFitter { FitsWidth = true, FitsHeight = true };
         return Row(18, glow, Image(IconBook.Get("tmp_quest_poi"), 60).Holds(check), label).Named("Objective").Place(Align.Start, Align.Center)
-            .Pad(new Edges(26, 22)).With(new Box { Style = plate }).With(group).With(hub).Fit(width: false).Width(Width);
+            .Pad(new Edges(26, 22)).With(new Box { Style = plate }).With(group).With(hub).With(fitter).With(new WidthListener(isWide =>
+            {
+                fitter.MinX = isWide ? 0 : Width;
+                fitter.MaxX = isWide ? WideWidth : Width;
+                label.Grow(isWide ? 0 : 1);
+            }));
     }
 }

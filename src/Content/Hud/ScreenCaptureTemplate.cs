@@ -21,7 +21,7 @@ public static class ScreenCaptureTemplate
         return Canvas(
             "Screen capture",
             CanvasOrder.ScreenCapture,
-            IconButton(IconBook.Get("camera"), 148).Pin(Anchor.BottomRight, -60, 76).Out(out var button),
+            IconButton(IconBook.Get("camera"), 148).Explained("UI/TOOLTIPS/PICTURE").Pin(Anchor.BottomRight, -60, 76).Out(out var button),
             notice,
             flash)
             .With(new ScreenCaptureCanvas { TakeScreenshotButton = button, Flash = flash, Notice = notice, SavedIn = folder }).Object;

@@ -32,14 +32,15 @@ public static class SlotTemplates
     public static SceneObject Item()
     {
         var button = Place(SlotSize, Picture(SlotSize).Out(out var icon), Count(out var count));
-        return button.With(new ItemSlot { Icon = icon, SlotButton = button, Badge = count }).Object;
+        return button.Object.Add(new ItemSlot { Icon = icon, SlotButton = button, Badge = count }).ExplainsItem().Object;
     }
 
     public static SceneObject Selectable()
     {
         var mark = Mark();
         var button = Place(SlotSize, Picture(SlotSize).Out(out var icon), mark, Count(out var count));
-        return button.With(new SelectableSlot { Icon = icon, SlotButton = button, Badge = count, SelectionImage = mark }).Object;
+        return button.Object.Add(new SelectableSlot { Icon = icon, SlotButton = button, Badge = count, SelectionImage = mark })
+            .ExplainsItem().Object;
     }
 
     /// <summary>An ingredient with the owned and the required amount. Not clickable.</summary>
@@ -47,14 +48,14 @@ public static class SlotTemplates
     {
         const float size = 170;
         var slot = Element<CanvasGroup>("ItemSlot", Picture(size).Out(out var icon), Count(out var count, Anchor.Bottom));
-        return slot.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(size, size).With(new SmallItemSlot
+        return slot.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(size, size).Object.Add(new SmallItemSlot
         {
             Icon = icon,
             Badge = count,
             EnoughColor = Palette.Moss.Lighter(0.25f),
             NotEnoughColor = Palette.Blood.Lighter(0.3f),
             DefaultColor = Palette.Bone,
-        }).Object;
+        }).ExplainsItem().Object;
     }
 
     /// <summary>An item that can be selected for a fight.</summary>
@@ -112,9 +113,9 @@ public static class SlotTemplates
         var weakness = Image(null, 60).Free().Pin(Anchor.TopRight, 10, 10);
         weakness.Enabled = false;
         var thrown = Badge(Texts.Translate("UI/PANELS/COMBAT_PREPARATION/THROWN"), Palette.EmberDeep).Free().Fit().Pin(Anchor.Bottom, 0, -16).Off();
-        var slot = Element<CanvasGroup>("CombatSlot", outline, kind, Picture(SlotSize).Out(out var icon), weakness, thrown);
-        return slot.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(SlotSize, SlotSize)
-            .With(new CombatSlot
+        var look = Element<CanvasGroup>("CombatSlot", outline, kind, Picture(SlotSize).Out(out var icon), weakness, thrown);
+        var slot = look.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(SlotSize, SlotSize).Object
+            .Add(new CombatSlot
             {
                 Icon = icon,
                 SlotType = type,
@@ -124,7 +125,9 @@ public static class SlotTemplates
                 ThrownMark = thrown.Object,
                 VulnerableColor = Palette.Moss.Lighter(0.2f),
                 NotVulnerableColor = Palette.Edge,
-            }).Object;
+            });
+        // The name of the sword stands beside it.
+        return slot.Explained(() => type == CombatSlotType.Sword ? null : slot.HeldItem?.Name).Object;
     }
 
     /// <summary>A row of a list of rewards.</summary>

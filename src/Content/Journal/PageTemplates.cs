@@ -8,28 +8,36 @@ namespace MorvaneWorld.Content.Journal;
 /// <summary>The pages of quests and people: sheets with the player's notes on paper.</summary>
 internal static class PageTemplates
 {
+    private const float PaperMargin = 56;
+
+    /// <summary>Two of these stand side by side on a wide card.</summary>
+    private const float MinRow = 800;
+
     public static Label Handwriting() => Label("", Lettering.Text with { Color = Paper.Ink, Size = 42, LineHeight = 1.08f });
 
     public static Column Notepaper(params ReadOnlySpan<Part> parts) =>
-        Column(36, parts).Named("Paper").Pad(new Edges(56, 56)).With(new Box { Style = Plates.Paper() });
+        Column(36, parts).Named("Paper").Pad(new Edges(PaperMargin)).With(new Box { Style = Plates.Paper() });
 
     public static SceneObject Quest()
     {
         var tracking = Row(Gap, Image(IconBook.Get("flag"), 64), Text(JournalTemplate.Term("TRACK")).Grow(), Switch().Out(out var toggle));
         var relocate = Button("", IconBook.Get("location"));
-        var entries = Entries();
-        var journal = Column(Gap, Section(JournalTemplate.Term("NOTES")), entries.Grow()).Grow();
-        var items = Column(Gap, Section(JournalTemplate.Term("ITEMS")), Column(16).Out(out var itemList));
+        // Each half of the open page is as wide as the page in a narrow window.
+        var notes = new SplitColumn { Spacing = 36, Gutter = 2 * PaperMargin + 80, Padding = new Edges(PaperMargin) };
+        var entries = Element<CanvasGroup>("Paper").With(notes).With(new Box { Style = Plates.Paper() }).Object.Add(NewEntries());
+        var journal = Column(Gap, Section(JournalTemplate.Term("NOTES")), entries);
+        var items = Column(Gap, Section(JournalTemplate.Term("ITEMS")), WrappingRow(16).Out(out var itemList));
+        var controls = WrappingRow(Gap, Card(tracking).AtLeast(MinRow, 0).Grow(), relocate.AtLeast(MinRow, 0).Grow());
         var canvas = WindowFrames.Sheet(
-            "Quest", out var scaler, out var back,
-            Name("").Out(out var name), Divider(), Card(tracking).Out(out var trackingCard), relocate, items, journal);
+            "Quest", out var scaler, out var back, Name("").Out(out var name), Divider(), controls, items, journal);
+        scaler.Card!.Spread = notes;
         return canvas.With(new QuestWindow
         {
             Canvas = canvas,
             BackButton = back,
             ScrollableWindowScaler = scaler,
             NameText = name,
-            TrackingRoot = trackingCard.Object,
+            TrackingRoot = controls.Object,
             TrackingToggle = toggle,
             RelocationButton = relocate,
             RelocationText = relocate.TextLabel(),
@@ -44,7 +52,7 @@ internal static class PageTemplates
 
     public static SceneObject Person()
     {
-        var ar = IconButton(IconBook.Get("camera")).Pin(Anchor.BottomRight, -20, 20);
+        var ar = IconButton(IconBook.Get("camera")).Explained("UI/TOOLTIPS/AR").Pin(Anchor.BottomRight, -20, 20);
         var stage = Box(Plates.Well).Height(940).Grow()
             .Holds(Halo(Palette.Gold.WithAlpha(0.22f)).Stretch(), ModelPreview(arButton: ar).Stretch().Out(out var preview), ar);
         var canvas = WindowFrames.Sheet(
@@ -62,7 +70,9 @@ internal static class PageTemplates
         }).Object;
     }
 
-    private static PageEntries Entries() => Notepaper().Object.Add(new PageEntries { TextTemplate = Paragraph, CutsceneTemplate = Comic });
+    private static PageEntries Entries() => Notepaper().Object.Add(NewEntries());
+
+    private static PageEntries NewEntries() => new() { TextTemplate = Paragraph, CutsceneTemplate = Comic };
 
     private static SceneObject Paragraph() => Handwriting().Out(out var text).With(new TextEntry { TextField = text }).Object;
 
@@ -90,7 +100,8 @@ internal static class PageTemplates
 
     private static SceneObject Item()
     {
-        var row = ListRow(IconBook.Get("question"), "", end: Row(Gap, ClaimCount().Out(out var claims), Image(IconBook.Get("forward"), 44)));
+        var row = ListRow(IconBook.Get("question"), "", end: Row(Gap, ClaimCount().Out(out var claims), Image(IconBook.Get("forward"), 44)))
+            .AtLeast(MinRow, 144).Grow();
         return row.With(new QuestItemSlot
         {
             SlotButton = row,

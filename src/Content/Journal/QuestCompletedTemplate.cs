@@ -12,20 +12,22 @@ internal static class QuestCompletedTemplate
     {
         var loot = Scroll(14);
         var gradient = ListFade();
-        var panel = Panel(
+        var quest = Column(
+            Gap,
             Stack(RewardRays(760), Image(null, 300).Out(out var icon)).Height(380),
             Heading(JournalTemplate.Term("QUEST_COMPLETED")).In(Palette.Gold).Centered().Out(out var heading),
             Name("").Out(out var name),
-            Divider(),
+            Divider());
+        var rewards = Column(
+            Gap,
             Row(Gap, Amount(Palette.EmberLit, out var experience).Out(out var experienceGroup),
                 Amount(Palette.Gold, out var gold).Out(out var goldGroup)),
             loot.Holds(gradient),
             Note(JournalTemplate.Term("NO_ITEMS")).Centered().Out(out var noItems),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving(
-            "QuestCompleted", WindowFrames.Anywhere(panel.Fit(width: false).Width(945).Pin(Anchor.Center), next));
-        var lootHeight = new ListHeight { List = loot, Around = 1300, Fade = gradient };
+        var canvas = WindowFrames.Announcement("QuestCompleted", onShown: null, quest, rewards, next);
+        var lootHeight = new ListHeight { List = loot, Around = 720, Fade = gradient };
         return canvas.With(lootHeight).With(new QuestCompletedWindow
         {
             Canvas = canvas,

@@ -42,7 +42,7 @@ public static class Paper
     }
 
     /// <summary>Makes the pages one open book while all of them are visible, side by side.</summary>
-    public static void Bind(SlidesPanel pager, IReadOnlyList<Image> sheets) => pager.OnTransitionEnd += _ =>
+    public static void Bind(SlidesPanel pager, IReadOnlyList<Image> sheets) => pager.OnArranged += () =>
     {
         foreach (var (index, sheet) in sheets.Index())
         {

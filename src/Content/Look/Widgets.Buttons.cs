@@ -109,7 +109,9 @@ public static partial class Widgets
     }
 
     /// <summary>Sets a control's background: lighter under the pointer, darker and slightly smaller when pressed.</summary>
-    public static void SetPlate(Control control, BoxStyle plate, BoxStyle disabled, Action<ControlState>? also = null)
+    /// <param name="resting">In place of the background while the control is neither under the pointer nor focused.</param>
+    public static void SetPlate(
+        Control control, BoxStyle plate, BoxStyle disabled, Action<ControlState>? also = null, BoxStyle? resting = null)
     {
         var box = control.Object.Require<Box>();
         var lit = plate.Lit();
@@ -123,7 +125,7 @@ public static partial class Widgets
                 ControlState.Pressed => pressed,
                 ControlState.Selected => selected,
                 ControlState.Disabled => disabled,
-                _ => plate,
+                _ => resting ?? plate,
             };
             var size = state == ControlState.Pressed ? 0.98f : 1f;
             if (atOnce)

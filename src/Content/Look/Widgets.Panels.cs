@@ -30,6 +30,43 @@ public static partial class Widgets
     public static SplitColumn SplitColumn(params ReadOnlySpan<Part> children) =>
         new SceneObject("Parts", new RectTransform()).Add(new SplitColumn { Spacing = Gap, Gutter = 80 }).Holds(children);
 
+    /// <summary>
+    /// Two parts of a panel in the middle, such as a picture and the texts about it: side by side in a wide window, one below the other in a
+    /// narrow one. The canvas needs two <see cref="UiCanvas.Columns"/>.
+    /// </summary>
+    /// <param name="width">Of the panel in a narrow window.</param>
+    public static Column Halves(this Column panel, float width, Column first, Column second)
+    {
+        const float gutter = 80;
+        var column = width - panel.Padding.Horizontal;
+        var halves = Elements.WrappingRow(Gap, Half(first), Half(second));
+        return panel.Holds(halves).Fit(width: false).Pin(Anchor.Center).With(new WidthListener(isWide =>
+        {
+            halves.Spacing = isWide ? gutter : Gap;
+            panel.Width(isWide ? width + gutter + column : width);
+        }));
+
+        Column Half(Column half) => half.Place(Align.Center).AtLeast(column, 0).Grow();
+    }
+
+    /// <summary>
+    /// An icon and the texts about it, in a panel in the middle: the icon stands beside the texts in a wide window, and above them in a narrow
+    /// one. The canvas needs two <see cref="UiCanvas.Columns"/>.
+    /// </summary>
+    /// <param name="width">Of the panel in a narrow window.</param>
+    public static Column WithIcon(this Column panel, float width, Image icon, Column texts)
+    {
+        const float gutter = 64, wideTexts = 1050;
+        var row = Elements.WrappingRow(Gap, icon.Across(Align.Center), texts.Place(Align.Center)).Place(Align.Center);
+        var fitter = new BoundedContentSizeFitter { FitsWidth = true, FitsHeight = true };
+        return panel.Holds(row).With(fitter).Pin(Anchor.Center).With(new WidthListener(isWide =>
+        {
+            fitter.MaxX = isWide ? float.MaxValue : width;
+            row.Spacing = isWide ? gutter : Gap;
+            texts.Width(isWide ? wideTexts : width - panel.Padding.Horizontal);
+        }));
+    }
+
     /// <summary>A raised part of a panel.</summary>
     public static Column Card(params ReadOnlySpan<Part> children) =>
         Elements.Column(16, children).Named("Card").With(new Box { Style = Plates.Card }).Pad(new Edges(32, 28));

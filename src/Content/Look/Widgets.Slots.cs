@@ -68,23 +68,31 @@ public static partial class Widgets
     }
 
     /// <summary>Marks something that the player has not seen yet.</summary>
-    public static Row UnreadMark() => Badge("!").Named("Unread");
+    public static Row UnreadMark() => Badge("!").Named("Unread").Explained("UI/TOOLTIPS/UNREAD");
 
     /// <summary>The number of claimable rewards, for a view that receives its branch of the badge tree.</summary>
     public static PassiveNotificationCounter ClaimCount()
     {
-        var badge = Badge("", Palette.EmberDeep).Fit().Pin(Anchor.Center).Off();
+        var badge = ClaimBadge().Fit().Pin(Anchor.Center).Off();
         return Elements.Element<CanvasGroup>("Claims", badge).Size(52, 52).Object
             .Add(new PassiveNotificationCounter { Background = badge, Text = NumberOn(badge) });
     }
 
-    /// <summary>The unread mark and the claim count of a path in the badge trees. Each is hidden if it is 0.</summary>
+    /// <summary>
+    /// The unread mark and the claim count of a path in the badge trees. Each is hidden if it is 0. In a wide window the count covers the
+    /// mark, so that there is only one.
+    /// </summary>
     public static CanvasGroup Marks(params IReadOnlyList<string> place)
     {
         var unread = UnreadMark();
-        var claims = Badge("", Palette.EmberDeep);
-        var holder = Elements.Element<CanvasGroup>("Marks", Elements.Row(-8, claims, unread).Fit().Pin(Anchor.Right)).Size(52, 52);
-        holder.BlocksPointer = false;
+        var claims = ClaimBadge();
+        var row = Elements.Row(0, claims, unread).Fit().Pin(Anchor.Right);
+        row.With(new WidthListener(isWide =>
+        {
+            row.Spacing = isWide ? -52 : -8;
+            (isWide ? claims : unread).Transform.SetAsLast();
+        }));
+        var holder = Elements.Element<CanvasGroup>("Marks", row).Size(52, 52);
         return holder.With(new NotificationCounter { IDs = place, Background = claims, Text = NumberOn(claims) })
             .With(new UnreadNotificationCounter { IDs = place, Mark = unread.Object });
     }
@@ -104,6 +112,8 @@ public static partial class Widgets
         using var gloss = new SKPaint { IsAntialias = true, Shader = light };
         canvas.DrawRoundRect(0, 0, size.X, size.Y, radius, radius, gloss);
     }
+
+    private static Row ClaimBadge() => Badge("", Palette.EmberDeep).Explained("UI/TOOLTIPS/REWARDS");
 
     private static Label NumberOn(Row badge) => badge.Object.GetComponentInChildren<Label>(includeInactive: true)!;
 }

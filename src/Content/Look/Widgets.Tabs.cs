@@ -78,12 +78,8 @@ public static partial class Widgets
             tab.With(new SelectedTabClick(tab, ScrollToTop(pager.Transform.Children[index].Object)));
         }
 
-        var headings = new TabHeadings(pager, tabs, toggles);
-        pager.OnTransitionEnd += index =>
-        {
-            headings.Refresh();
-            toggles[Math.Min(index, toggles.Length - 1)].SetQuietly(true);
-        };
+        pager.OnArranged += new TabHeadings(pager, tabs, toggles).Refresh;
+        pager.OnTransitionEnd += index => toggles[Math.Min(index, toggles.Length - 1)].SetQuietly(true);
         if (toggles.All(tab => tab.Transform.Children.Any(child => child.Object.Name == MarkName)))
             ShareMark(pager, tabs, toggles);
         return pager;

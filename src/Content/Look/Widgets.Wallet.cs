@@ -4,15 +4,18 @@ namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
 {
+    public const string GoldTerm = "ITEMS/DESCRIPTIONS/GOLD_COINS";
+    public const string DiamondsTerm = "ITEMS/DESCRIPTIONS/DIAMOND_ORE";
+
     /// <summary>The player's gold and diamonds, horizontally or vertically.</summary>
     public static WalletDisplayer Wallet(bool isVertical = false)
     {
-        var gold = Amount(Palette.Gold);
-        var diamonds = Amount(Palette.Frost);
+        var gold = Amount(Palette.Gold).Explained(GoldTerm);
+        var diamonds = Amount(Palette.Frost).Explained(DiamondsTerm);
         LayoutGroup plate = isVertical
             ? Column(0, gold, diamonds).Pad(new Edges(28, 10)).With(new Box { Style = Plates.Pill with { Corner = 28 }, TakesPointer = false })
             : Row(40, gold, diamonds).Pad(new Edges(40, 18)).With(new Box { Style = Plates.Pill, TakesPointer = false });
-        var group = new CanvasGroup { BlocksPointer = false };
+        var group = new CanvasGroup();
         var plan = new AnimatorPlan();
         var layer = plan.Layer("Base");
         (string State, float Seconds, float Alpha)[] fades =

@@ -27,7 +27,7 @@ internal static class NewsTemplates
             Note(Term("NO_NEWS_HINT")).Centered(),
             Space(Gap),
             PrimaryButton(Term("RELOAD")).Out(out var reload)).Pad(new Edges(110, 360, 110, 40));
-        noNews.With(new PageRoomListener(room => noNews.Pad(new Edges(110, room == PageRoom.Usual ? 360 : 140, 110, 40))));
+        noNews.With(new WidthListener(isWide => noNews.Pad(isWide ? new Edges(520, 60, 520, 40) : new Edges(110, 360, 110, 40))));
         var room = PanelFrames.RoomAsWindow(
             Term("TITLE"), "scroll_letter", out var close, Scroll(Gap, noNews).FadesBelowWhenWide().Grow().Out(out var scroll));
         return room.With(new NewsHubWindow
@@ -35,6 +35,7 @@ internal static class NewsTemplates
             Canvas = room,
             BackButton = close,
             IsFullscreen = true,
+            HidesPanel = true,
             Scroll = scroll,
             NoNews = noNews.Object,
             ReloadButton = reload,
@@ -65,6 +66,7 @@ internal static class NewsTemplates
             BackButton = back,
             ScrollableWindowScaler = scaler,
             IsFullscreen = true,
+            HidesPanel = true,
             Cover = cover,
             Title = title,
             Subtitle = subtitle,
@@ -90,25 +92,39 @@ internal static class NewsTemplates
     }
 
     private static SceneObject Highlighted() => EntryOf(
-        new Column { Spacing = Gap, Padding = new Edges(20, 20, 20, 28), Across = Align.Stretch }, Picture().Height(540), titleSize: 54);
+        new Column { Spacing = Gap, Padding = new Edges(20, 20, 20, 28), Across = Align.Stretch },
+        cover: new(ScreenMetrics.WIDTH - 2 * (ScreenSide + 20), 540), wideCover: new(700, 400), titleSize: 54);
 
     private static SceneObject Entry() => EntryOf(
-        new Row { Spacing = 16, Padding = new Edges(20), Across = Align.Center }, Picture().Size(290, 240), titleSize: 44);
+        new Row { Spacing = 16, Padding = new Edges(20), Across = Align.Center },
+        cover: new(290, 240), wideCover: new(340, 194), titleSize: 44);
 
-    private static SceneObject EntryOf(LayoutGroup layout, NewsPicture cover, float titleSize)
+    /// <summary>In a wide window, picture, words and date stand in one line.</summary>
+    private static SceneObject EntryOf(LayoutGroup layout, Vector2 cover, Vector2 wideCover, float titleSize)
     {
+        var picture = Picture();
         var words = Column(
             6,
             Small("").In(Palette.EdgeLit).Out(out var date),
             Label("", Lettering.Title with { Size = titleSize, LineHeight = 0.92f }).Out(out var title),
             Label("", Lettering.Note with { LineHeight = 0.92f }).Out(out var subtitle)).Pad(new Edges(12, 0)).Grow();
         var unread = UnreadMark().Free().Size(52, 52).Pin(Anchor.TopLeft, 8, -8);
-        var card = Element<Button>("Article", cover, words, unread).With(layout).With(new Box { Style = Plates.Card });
+        var line = new Row { Enabled = false, Spacing = Gap, Padding = new Edges(20, 20, 48, 20) };
+        var card = Element<Button>("Article", picture, words, unread).With(layout).With(line).With(new Box { Style = Plates.Card });
+        card.With(new WidthListener(isWide =>
+        {
+            (isWide ? layout : line).Enabled = false;
+            (isWide ? line : layout).Enabled = true;
+            picture.Rect.Size = isWide ? wideCover : cover;
+            date.Transform.SetParent(isWide ? card.Transform : words.Transform, keepWorldPose: false);
+            if (!isWide)
+                date.Transform.SetAsFirst();
+        }));
         SetPlate(card, Plates.Card, Plates.EmptySlot);
         return card.Heard().With(new NewsHubEntry
         {
             Button = card,
-            Cover = cover,
+            Cover = picture,
             Title = title,
             Subtitle = subtitle,
             Date = date,

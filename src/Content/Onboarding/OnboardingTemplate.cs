@@ -8,12 +8,13 @@ namespace MorvaneWorld.Content.Onboarding;
 
 /// <summary>
 /// The onboarding lessons: a page with a few short hints, and at the start two with the keys. A wide window shows all of them side by side, so
-/// that it takes one click.
+/// that it takes one click. A single page is low and wide there, with its hints side by side.
 /// </summary>
 public static class OnboardingTemplate
 {
     private const float PageWidth = 945f;
     private const float PageHeight = 860f;
+    private const float LowPageHeight = 650f;
 
     /// <summary>From the border of the panel to its pages.</summary>
     private const float Side = 8f;
@@ -33,7 +34,7 @@ public static class OnboardingTemplate
         var dots = Enumerable.Range(0, sets.Values.Max(set => set.Transform.Children.Count)).Select(_ => Image(Dot, 26)).ToArray();
         var next = PrimaryButton("");
         var panel = Panel(
-            Element<CanvasGroup>("Sets").Holds(sets.Values.Select(Window)).Height(PageHeight),
+            Element<CanvasGroup>("Sets").Holds(sets.Values.Select(Window)).Height(PageHeight).Out(out var pages),
             Row(18).Holds(dots).Place(Align.Center),
             Space(4),
             next).Pad(new Edges(0, 56));
@@ -41,13 +42,18 @@ public static class OnboardingTemplate
         next.Width(PageWidth - 120);
         var canvas = WindowFrames.Moving(
             "Onboarding", WindowFrames.Anywhere(panel.Fit(width: false).Width(PageWidth).Pin(Anchor.Center), next));
-        var starting = sets[FtuxType.Starting];
-        canvas.Columns = starting.Transform.Children.Count;
-        starting.Canvas = canvas;
+        foreach (var set in sets.Values)
+        {
+            set.Canvas = canvas;
+            set.WidePage = set.Transform.Children.Count == 1 ? 0 : null;
+        }
+
         return canvas.With(new FtuxOnboardingWindow
         {
             Canvas = canvas,
             Panel = panel.Rect,
+            Pages = pages.Rect,
+            LowPageHeight = LowPageHeight,
             Sets = sets,
             Dots = dots,
             NextButton = next,
@@ -76,14 +82,23 @@ public static class OnboardingTemplate
 
     private static Part Hints(string term, string[] icons)
     {
-        var hints = icons.Select((icon, hint) => Row(
+        Label[] texts = [.. icons.Select((_, hint) => Text(Texts.Translate($"{term}_HINT_{hint + 1}")).AtLeast(400, 0).Grow())];
+        WrappingRow[] hints = [.. icons.Zip(texts, (icon, text) => WrappingRow(
             36,
             Stack(Sketch("Light", DrawLight), Image(IconBook.Get(icon), PictureSize * 0.64f)).Size(PictureSize, PictureSize),
-            Text(Texts.Translate($"{term}_HINT_{hint + 1}")).Grow()).Place(Align.Start, Align.Center));
-        return Page(term + "_TITLE", Column(GroupGap).Holds(hints));
+            text).AtLeast(500, 0).Grow())];
+        // Where the page is wide, the hints stand side by side, and each text below its picture.
+        var sideBySide = new PageRoomListener(room =>
+        {
+            foreach (var text in texts)
+                text.Align = room == PageRoom.Usual ? TextAlign.Left : TextAlign.Center;
+            foreach (var hint in hints)
+                hint.Place(Align.Center, room == PageRoom.Usual ? Align.Center : Align.Start);
+        });
+        return Page(term + "_TITLE", WrappingRow(GroupGap).Holds(hints).With(sideBySide));
     }
 
-    private static Part Page(string title, Column content) => Element<CanvasGroup>(
+    private static Part Page(string title, LayoutGroup content) => Element<CanvasGroup>(
         "Page", Column(GroupGap, Name(Texts.Translate(title)), Divider(), content).Stretch(new Edges(56, 0)));
 
     private static void DrawLight(SKCanvas canvas, Vector2 size)

@@ -21,7 +21,7 @@ public static class SensesScreen
             "Senses screen",
             CanvasOrder.SensesScreen,
             arrows,
-            IconButton(IconBook.Get("close")).Pin(Anchor.TopRight, -44, -56).Out(out var close),
+            IconButton(IconBook.Get("close")).Explained(CloseTerm).Pin(Anchor.TopRight, -44, -56).Out(out var close),
             Tooltip().Pin(Anchor.Top, 0, -56),
             Filter(out var filter).Pin(Anchor.Bottom, 0, 300),
             Potion(out var potion).Pin(Anchor.BottomLeft, 44, 68),

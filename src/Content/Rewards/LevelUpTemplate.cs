@@ -13,20 +13,20 @@ internal static class LevelUpTemplate
     {
         var list = Scroll(14).FadesBelow();
         var area = Column(Gap, Section(Texts.Translate("UI/LEVEL_UP/GROWN")), list);
-        var panel = Panel(
+        var picture = Column(
+            Gap,
             Stack(
                 RewardRays(760, Palette.Ember),
                 Sketch("Shield", DrawShield).Size(360, 400),
                 Label("", Lettering.Number with { Size = 170, Color = Palette.Bone }).Centered().Out(out var level)).Height(430),
             Name(Texts.Translate("UI/LEVEL_UP/TITLE")),
             Text(Texts.Translate("UI/LEVEL_UP/MESSAGE")).Centered().In(Palette.Ash),
-            Text("").Centered().In(Palette.Ash).Width(825).Out(out var skills),
-            area,
-            Space(0),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving("LevelUp", nameof(LevelUpWindow.ShowRewards), RewardWindows.Centred(panel, next));
+            Text("").Centered().In(Palette.Ash).Width(825).Out(out var skills));
+        var growth = Column(Gap, area, Space(0), PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+        var canvas = WindowFrames.Announcement("LevelUp", nameof(LevelUpWindow.ShowRewards), picture, growth, next);
+        var listHeight = new ListHeight { List = list, Around = 640 };
         var rewards = new RewardsAnimatedList { Scroll = list };
-        return canvas.With(rewards).With(new LevelUpWindow
+        return canvas.With(rewards).With(listHeight).With(new LevelUpWindow
         {
             Canvas = canvas,
             BackButton = next,
@@ -35,6 +35,7 @@ internal static class LevelUpTemplate
             LevelText = level,
             SkillsText = skills,
             Rewards = rewards,
+            ListHeight = listHeight,
             Row = SlotTemplates.Reward,
             OnOpenAudioTags = [AudioEventTag.LevelUp],
             PlayOnlyOnce = true,

@@ -8,6 +8,9 @@ internal sealed class OpeningPackClips(Image rays, Image closed, Image open, Can
     private const float Landing = 0.3f;
     private const float Opening = 0.85f;
 
+    /// <summary>From the place of an item to where it leaves the pack.</summary>
+    public Vector2 FromPack { get; set; }
+
     /// <summary>The pack drops in, shakes and opens, and the first item rises from it.</summary>
     public Clip Show() => new Clip("Show", 1.4f)
         .Along(() => closed.Rect.Shift, shift => closed.Rect.Shift = shift, DropAndShake, Vector2.Lerp)
@@ -17,7 +20,7 @@ internal sealed class OpeningPackClips(Image rays, Image closed, Image open, Can
         .Along(() => item.Alpha, alpha => item.Alpha = alpha, time => SinceOpening(time, 0.25f), float.Lerp)
         .Along(
             () => item.Rect.Shift, shift => item.Rect.Shift = shift,
-            time => new Vector2(0, -420 * (1 - Ease.OutCubic(SinceOpening(time, 0.5f)))), Vector2.Lerp)
+            time => FromPack * (1 - Ease.OutCubic(SinceOpening(time, 0.5f))), Vector2.Lerp)
         .Along(
             () => item.Transform.LocalScale.X, size => item.Transform.LocalScale = new(size, size, 1),
             time => 0.3f + 0.7f * Ease.OutCubic(SinceOpening(time, 0.5f)), float.Lerp)

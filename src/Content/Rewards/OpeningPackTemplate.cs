@@ -1,25 +1,26 @@
+using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Items;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Rewards;
 
-/// <summary>A claimed pack. Its items appear one per click.</summary>
+/// <summary>A claimed pack. Its items appear one per click: above it, or beside it in a wide window.</summary>
 internal static class OpeningPackTemplate
 {
     public static SceneObject Build()
     {
-        var rays = RewardRays(1100).Pin(Anchor.Center, 0, 260);
-        var closed = Image(null, 520).Pin(Anchor.Center, 0, -260);
-        var open = Image(null, 520).Pin(Anchor.Center, 0, -260);
+        var rays = RewardRays(1100);
+        var closed = Image(null, 520);
+        var open = Image(null, 520);
         var icon = Image(null, 400).Pin(Anchor.Top);
         var plate = Box(Plates.Pill).Named("Count").Size(120, 72).Pin(Anchor.Center, 190, 0)
             .Holds(Label("", Lettering.Title).Centered().OneLine().Stretch().Out(out var count));
         count.Place = TextPlace.Midline;
         var quantity = new CountBadge { Root = plate.Rect, Text = count };
         var name = Name("").Stretch(new Edges(0, 440, 0, 0));
-        var item = Element<CanvasGroup>("Item", icon, plate, name).Size(1000, 560).Pin(Anchor.Center, 0, 330);
-        var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Width(600).Pin(Anchor.Bottom, 0, 260);
+        var item = Element<CanvasGroup>("Item", icon, plate, name).Size(1000, 560);
+        var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Width(600);
 
         var clips = new OpeningPackClips(rays, closed, open, item);
         var view = new DynamicPackClaimView
@@ -40,6 +41,21 @@ internal static class OpeningPackTemplate
             },
             SecondaryBigReward = AudioEventTag.PathRewardMainDelayed,
         };
-        return Element<CanvasGroup>("OpeningPack", rays, closed, open, item, next).With(view.Animator).With(quantity).With(view).Object;
+        return InvisibleButton("Anywhere", rays, closed, open, item, next).Presses(next)
+            .With(new WidthListener(Arrange)).With(view.Animator).With(quantity).With(view).Object;
+
+        void Arrange(bool isWide)
+        {
+            var pack = isWide ? new Vector2(-400, 60) : new Vector2(0, -260);
+            closed.Pin(Anchor.Center, pack.X, pack.Y);
+            open.Pin(Anchor.Center, pack.X, pack.Y);
+            rays.Pin(Anchor.Center, isWide ? 400 : 0, isWide ? 130 : 260);
+            item.Pin(Anchor.Center, isWide ? 400 : 0, isWide ? 50 : 330);
+            clips.FromPack = isWide ? new Vector2(-800, -60) : new Vector2(0, -420);
+            if (isWide)
+                next.Pin(Anchor.Center, 0, -440);
+            else
+                next.Pin(Anchor.Bottom, 0, 260);
+        }
     }
 }

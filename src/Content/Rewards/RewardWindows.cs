@@ -30,32 +30,32 @@ public static class RewardWindows
 
     public static void AddTo(AssetTable table) => table.AddTemplate(Pack.DefaultPrefabPath, OpeningPackTemplate.Build);
 
-    public static Button Centred(Column panel, Button next) =>
-        WindowFrames.Anywhere(panel.Fit(width: false).Width(Width).Pin(Anchor.Center), next);
-
     private static SceneObject Achievement()
     {
-        var panel = Panel(
-            Stack(RewardRays(820), Image(null, 420).Out(out var icon)).Height(560),
+        var picture = Column(0, Stack(RewardRays(820), Image(null, 420).Out(out var icon)).Height(560));
+        var texts = Column(
+            Gap,
             Heading(Texts.Translate("UI/ACHIEVEMENT/TITLE")).Centered(),
             Name("").Out(out var name),
             Text("").Centered().Out(out var description),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving("Achievement", nameof(AchievementWindow.PlayUnlockSfx), Centred(panel, next));
+        var canvas = WindowFrames.Announcement("Achievement", nameof(AchievementWindow.PlayUnlockSfx), picture, texts, next);
         return canvas.With(
             new AchievementWindow { Canvas = canvas, BackButton = next, Icon = icon, NameText = name, DescriptionText = description }).Object;
     }
 
     private static SceneObject NestAvailable()
     {
-        var panel = Panel(
-            Stack(RewardRays(820, Palette.Blood.Lighter(0.1f)), Image(IconBook.Get("monster_gravegnaw"), 420)).Height(520),
+        var picture = Column(
+            0, Stack(RewardRays(820, Palette.Blood.Lighter(0.1f)), Image(IconBook.Get("monster_gravegnaw"), 420)).Height(520));
+        var texts = Column(
+            Gap,
             Name(Texts.Translate("UI/NEST_AVAILABLE/TITLE")),
             Text(Texts.Translate("UI/NEST_AVAILABLE/MESSAGE")).Centered(),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving("NestAvailable", Centred(panel, next));
+        var canvas = WindowFrames.Announcement("NestAvailable", onShown: null, picture, texts, next);
         return canvas.With(new NestAvailableWindow
         {
             Canvas = canvas,
@@ -68,6 +68,7 @@ public static class RewardWindows
     private static SceneObject ItemClaim()
     {
         var canvas = WindowFrames.Moving("ItemClaim", WindowFrames.Backdrop());
+        canvas.Columns = 2;
         return canvas.With(new ItemClaimWindow { Canvas = canvas }).Object;
     }
 
@@ -79,13 +80,15 @@ public static class RewardWindows
         var canvas = WindowFrames.Plain(
             "Letter", Column(GroupGap, sheet, PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var close)).Fit(width: false).Width(Width)
                 .Pin(Anchor.Center));
-        return canvas.With(new LetterWindow
+        var textHeight = new ListHeight { List = scroll, Around = 600 };
+        return canvas.With(textHeight).With(new LetterWindow
         {
             Canvas = canvas,
             BackButton = close,
             Background = sheet.Object.Require<Box>(),
             ContentText = text,
             Scroll = scroll,
+            TextHeight = textHeight,
             OnOpenAudioTags = [AudioEventTag.GlobalPaperAppear],
             Settings = new LetterSettings(
                 Plates.Paper(),

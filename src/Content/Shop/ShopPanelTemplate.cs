@@ -16,6 +16,11 @@ public static class ShopPanelTemplate
     private const float Width = Screen.DefaultWidth;
     private const float StreetHeight = Width * 2 / 3;
 
+    private static readonly string[] LeftWares = ["pack_herb_sack", "bomb_tar_pot", "potion_ox_gruel", "scroll_dinner_bell"];
+    private static readonly string[] MiddleWares = ["pack_herb_sack", "potion_second_wind", "bomb_tar_pot", "coins", "oil_undertakers_grease",
+        "scroll_dinner_bell", "pack_hunters_crate"];
+    private static readonly string[] RightWares = ["oil_undertakers_grease", "potion_second_wind", "coins", "pack_hunters_crate"];
+
     public static SceneObject Build()
     {
         ShopSlidingPanel[] pages = [Tab(), Tab(), Tab()];
@@ -23,16 +28,18 @@ public static class ShopPanelTemplate
         var pager = Pager([.. pages.Select(page => (Part)page)]).Follows(tabs);
         var menu = Column(0, tabs).Named("Menu").Pad(new Edges(ScreenSide, 20, ScreenSide, 0)).Height(MenuHeight - Gap)
             .With(new Box { Style = Plates.Panel with { Corner = 0, RimWidth = 0, ShadowBlur = 24, ShadowOffset = new(0, 8) } });
-        Image[] streets = [Street(-1), Street(0), Street(1)];
-        var street = Element<CanvasGroup>("Wide street").Holds(streets).Holds(StreetShade()).Stretch().Off();
+        var ground = Box(BoxStyle.Empty.Filled(Palette.Coal)).Named("Wide ground").Stretch().Off();
+        ground.TakesPointer = false;
+        List<SceneObject> wings = [ground.Object];
         var awning = Sketch("Wide awning", DrawAwning).Size(3 * Width, AwningHeight + 20).Pin(Anchor.Top).Off();
-        var top = Column(0, Keeper(streets).Out(out var keeper), Decor().Out(out var decor), menu).Named("Top")
+        var top = Column(0, Keeper(wings).Out(out var keeper), Decor(wings).Out(out var decor), menu).Named("Top")
             .With(new Box { Style = BoxStyle.Empty.Filled(Palette.Coal), TakesPointer = false })
             .Fit(width: false).Width(Width).Pin(Anchor.Top);
 
         // The lists and the shopkeeper's stall extend to the edges of the screen.
-        var shelves = Element<CanvasGroup>("Shelves", street, pager, top, awning).Cut().Stretch(new Edges(-ScreenSide, -Gap, -ScreenSide, -ScreenSide));
+        var shelves = Element<CanvasGroup>("Shelves", ground, pager, top, awning).Cut().Stretch(new Edges(-ScreenSide, -Gap, -ScreenSide, -ScreenSide));
         var canvas = PanelFrames.Room(Texts.Translate("UI/MENU/SHOP"), "shop", out var close, Element<CanvasGroup>("Body", shelves).Grow());
+        wings.Add(awning.Object);
         canvas.Holds(Wallet(isVertical: true).Fit().Pin(Anchor.TopRight, -ScreenSide + 20, -58).Out(out var wallet));
         return canvas.With(new ShopPanelView
         {
@@ -44,8 +51,7 @@ public static class ShopPanelTemplate
             ContentToMove = top.Rect,
             EmptyShopStaticDecor = decor.Object,
             Menu = menu.Object,
-            WideAwning = awning.Object,
-            WideStreet = street.Object,
+            WideParts = wings,
             ShopKeeperView = keeper,
             WalletDisplayer = wallet,
             GroupTemplate = ShopShelves.Group,
@@ -69,11 +75,14 @@ public static class ShopPanelTemplate
             ListContent = list.Content!.Object.Require<Column>(),
             GroupsRoot = groups.Rect,
             TermsOfServiceButton = terms,
+            ScrollBar = list.Object.GetComponentInChildren<ScrollBar>(includeInactive: true)!,
         });
     }
 
-    private static ShopKeeperView Keeper(Image[] streets)
+    /// <param name="wideParts">Receives the parts of the stall beside him.</param>
+    private static ShopKeeperView Keeper(List<SceneObject> wideParts)
     {
+        const float wareSize = 190;
         var line = Text("").In(Palette.Night).ShrinkTo(34);
         var bubble = Column(0, line).Named("Bubble").Pad(new Edges(32, 24)).Fit(width: false).Width(540).Pin(Anchor.TopRight, -40, -130)
             .With(new Box { Style = Plates.Card.Filled(Palette.Bone, Palette.Bone.Darker(0.86f)), TakesPointer = false }).Appears();
@@ -85,8 +94,10 @@ public static class ShopPanelTemplate
         var orvik = Element<RawImage>("Orvik").Size(640, KeeperHeight - AwningHeight / 2).Pin(Anchor.BottomLeft);
         orvik.TakesPointer = false;
 
-        return Element<CanvasGroup>("Keeper", street, orvik, Stall(), bubble.With(dialog).Off(), talk.With(pulse).Off())
-            .Height(KeeperHeight - Overlap).Cut().Object.Add(new ShopKeeperView
+        Image[] streets = [MirroredStreet(), MirroredStreet()];
+        var middle = Element<CanvasGroup>("Middle", street, orvik, Stall(), bubble.With(dialog).Off(), talk.With(pulse).Off()).Cut().Stretch();
+        return Element<CanvasGroup>("Keeper", middle, Wing(-1, wareSize, streets[0], wideParts), Wing(1, wareSize, streets[1], wideParts))
+            .Height(KeeperHeight - Overlap).Object.Add(new ShopKeeperView
             {
                 Background = street,
                 WideBackgrounds = streets,
@@ -97,25 +108,31 @@ public static class ShopPanelTemplate
             });
     }
 
-    /// <summary>The street behind a tab. Those beside the shopkeeper are mirrored, so that the houses meet.</summary>
-    /// <param name="side">-1 for the left, 0 for the middle, 1 for the right.</param>
-    private static Image Street(int side)
+    /// <summary>Beside the one behind the shopkeeper. The houses meet.</summary>
+    private static Image MirroredStreet()
     {
-        var street = Image(null).Size(Width, StreetHeight).Pin(Anchor.Top, side * Width, StreetHeight - KeeperHeight + Overlap);
-        street.Transform.LocalScale = new(side == 0 ? 1 : -1, 1, 1);
+        var street = Image(null).Size(Width, StreetHeight).Pin(Anchor.Bottom);
+        street.Transform.LocalScale = new(-1, 1, 1);
         return street;
     }
 
-    /// <summary>The street behind the offers is in the shade, and fades out below.</summary>
-    private static Sketch StreetShade() => Sketch("Shade", (canvas, size) =>
+    /// <summary>The stall continues at both sides where all tabs are visible.</summary>
+    /// <param name="side">-1 for the left, 1 for the right.</param>
+    private static CanvasGroup Wing(int side, float wareSize, Image? street, List<SceneObject> wideParts)
     {
-        const float end = 1.5f * KeeperHeight;
-        SKColor[] colors = [.. ((float[])[0.45f, 1, 0]).Select(alpha => Palette.Night.WithAlpha(alpha).ToSkia())];
-        using var shade = SKShader.CreateLinearGradient(
-            new(0, 0), new(0, end), colors, [0, (KeeperHeight - 2 * Overlap) / end, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = shade, IsDither = true };
-        canvas.DrawRect(0, 0, size.X, end, paint);
-    }).Stretch();
+        var wing = Element<CanvasGroup>("Wing", street, Counter(), Wares(side < 0 ? LeftWares : RightWares, wareSize)).Cut().Stretch().Off();
+        wing.Rect.OffsetMin = new(side * Width, 0);
+        wing.Rect.OffsetMax = new(side * Width, 0);
+        wideParts.Add(wing.Object);
+        return wing;
+    }
+
+    private static Row Wares(string[] wares, float size)
+    {
+        const float width = 952;
+        return Row((width - wares.Length * size) / (wares.Length - 1)).Holds(wares.Select(ware => Image(IconBook.Get(ware), size))).Fit()
+            .Pin(Anchor.Bottom, 0, CounterHeight - 12);
+    }
 
     private static Animator Pulse(Transform icon)
     {
@@ -130,17 +147,19 @@ public static class ShopPanelTemplate
     }
 
     /// <summary>Items on the counter, shown before the shopkeeper is available.</summary>
-    private static CanvasGroup Decor()
+    private static CanvasGroup Decor(List<SceneObject> wideParts)
     {
-        string[] wares = ["pack_herb_sack", "potion_second_wind", "bomb_tar_pot", "coins", "oil_undertakers_grease", "scroll_dinner_bell",
-            "pack_hunters_crate"];
-        var row = Row(28).Holds(wares.Select(ware => Image(IconBook.Get(ware), 112))).Fit().Pin(Anchor.Bottom, 0, CounterHeight - 12);
-        return Element<CanvasGroup>("Decor", Stall(), row).Height(DecorHeight - Overlap);
+        const float wareSize = 112;
+        return Element<CanvasGroup>(
+            "Decor", Stall(), Wares(MiddleWares, wareSize), Wing(-1, wareSize, null, wideParts), Wing(1, wareSize, null, wideParts))
+            .Height(DecorHeight - Overlap);
     }
 
-    private static Sketch Stall() => Sketch("Stall", (canvas, size) =>
+    private static CanvasGroup Stall() =>
+        Element<CanvasGroup>("Stall", Sketch("Awning", DrawAwning).Stretch(), Counter()).Stretch();
+
+    private static Sketch Counter() => Sketch("Counter", (canvas, size) =>
     {
-        DrawAwning(canvas, size);
         using var wood = Vertical(size.Y - CounterHeight, size.Y, Color.FromHex("8A6238"), Color.FromHex("3E2A18"));
         using var paint = new SKPaint { IsAntialias = true, Shader = wood };
         canvas.DrawRect(0, size.Y - CounterHeight, size.X, CounterHeight, paint);

@@ -2,6 +2,7 @@ using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
+using SkiaSharp;
 
 namespace MorvaneWorld.Content.Shop;
 
@@ -9,6 +10,9 @@ namespace MorvaneWorld.Content.Shop;
 public static class ShopShelves
 {
     private const float ListWidth = Screen.DefaultWidth - 2 * ScreenSide;
+
+    /// <summary>How far the ground of a heading below the awning extends.</summary>
+    private const float ShadeAbove = 110, ShadeBelow = 56;
 
     /// <summary>Groups with a highlighted header.</summary>
     private static readonly Dictionary<GroupType, Color> Accents = new()
@@ -27,8 +31,28 @@ public static class ShopShelves
         var title = header.Object.GetComponentInChildren<Label>()!.In(Accents.GetValueOrDefault(type, Palette.Bone));
         var clock = Row(12, Image(IconBook.Get("timer"), 40), Small("").OneLine().Out(out var left)).Place(Align.Center, Align.Center).Off();
         var timer = clock.Object.Add(new OfferTimer { RemainingTimeLabel = left });
-        return StickyGroup(header, Gap).Holds(clock).Named(type.ToString())
-            .With(new ShopPanelGroupView { HeaderLabel = title, Timer = timer, LayoutOptions = Layout }).Object;
+        var group = StickyGroup(header, Gap).Holds(clock).Named(type.ToString());
+        var heading = header.Object.Require<HeaderCard>();
+        var shade = Sketch("Shade", DrawShade).Stretch(new Edges(-20, -ShadeAbove, -20, -ShadeBelow));
+        var usual = heading.Backdrop!.Transform.Children[0].Object;
+        heading.Backdrop.Holds(shade);
+        return group.With(new ShopPanelGroupView
+        {
+            HeaderLabel = title,
+            Heading = heading,
+            Backdrops = (usual, shade.Object),
+            Timer = timer,
+            LayoutOptions = Layout,
+        }).Object;
+    }
+
+    /// <summary>Offers fade out below the heading, and none is visible between it and the awning.</summary>
+    private static void DrawShade(SKCanvas canvas, Vector2 size)
+    {
+        SKColor[] colors = [Palette.Coal.ToSkia(), Palette.Coal.WithAlpha(0).ToSkia()];
+        using var shade = SKShader.CreateLinearGradient(new(0, size.Y - ShadeBelow), new(0, size.Y), colors, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shade };
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
     }
 
     public static OfferIcon Icon(float size)

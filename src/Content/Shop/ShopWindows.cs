@@ -121,15 +121,15 @@ public static class ShopWindows
 
     private static SceneObject RewardItem()
     {
-        var panel = Panel(
-            Showcase(380, Palette.Gold, out var icon),
+        var picture = Column(0, Showcase(380, Palette.Gold, out var icon));
+        var texts = Column(
+            Gap,
             Name("").Out(out var name),
             Divider(),
             Text("").Centered().Out(out var description),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving(
-            "RewardItem", WindowFrames.Anywhere(panel.Fit(width: false).Width(Width).Pin(Anchor.Center), next));
+        var canvas = WindowFrames.Announcement("RewardItem", onShown: null, picture, texts, next);
 
         return canvas.With(
             new RewardItemWindow

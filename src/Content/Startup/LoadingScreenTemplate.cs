@@ -32,8 +32,7 @@ public static class LoadingScreenTemplate
         var embers = Embers.Canvas(CanvasOrder.LoadingScreen + 3);
         shadow.Object.Require<UiCanvas>().Area = CanvasArea.Window;
 
-        var front = Canvas(
-            "Words",
+        var front = StartUpLayout.Words(
             CanvasOrder.LoadingScreen + 4,
             Logo.Picture("").Out(out var logo),
             Column(
@@ -44,7 +43,7 @@ public static class LoadingScreenTemplate
                     Title("").RightAligned().OneLine().Width(150).Out(out var percentage)),
                 Bar(Palette.Ember, 0f, 26).Out(out var bar))
                 .With(new CanvasGroup().Out(out var progress))
-                .Width(985).Pin(Anchor.Bottom, 0, 300),
+                .AlongLowerEdge(300, 170),
             Column(
                 14,
                 Row(
@@ -54,7 +53,7 @@ public static class LoadingScreenTemplate
                     Title("").RightAligned().OneLine().Width(150).Out(out var downloadPercentage)),
                 Bar(Palette.Frost, 0f, 18).Out(out var downloadBar))
                 .With(new CanvasGroup().Out(out var download))
-                .Width(985).Pin(Anchor.Bottom, 0, 440),
+                .AlongLowerEdge(440, 310),
             Element<Button>("Support id", Small("").OneLine().Stretch().Out(out var supportId))
                 .With(new CopySupportId().Out(out var copy)).Size(560, 60).Pin(Anchor.BottomLeft, ScreenSide, 70),
             Small("").RightAligned().OneLine().Size(560, 60).Pin(Anchor.BottomRight, -ScreenSide, 70).Out(out var version),

@@ -16,9 +16,23 @@ public static class Logo
         ["de"] = WithMotto("GEH VOR DIE TÜR. DA WARTET ETWAS."),
     };
 
-    /// <summary>The logo in its place on the start-up screens. It is higher up on a low screen, where the moon would cover the motto.</summary>
-    public static Image Picture(string languageCode) =>
-        Image(ByLanguage.GetValueOrDefault(languageCode, Sprite)).Size(880, 880 * Size.Y / Size.X).Pin(new(0.5f, 0.805f), 0, 221.5f);
+    /// <summary>
+    /// The logo in its place on the start-up screens. It is higher up on a low screen, where the moon would cover the motto, and larger in a
+    /// wide window.
+    /// </summary>
+    public static Image Picture(string languageCode)
+    {
+        var logo = Image(ByLanguage.GetValueOrDefault(languageCode, Sprite));
+        return logo.With(new WidthListener(isWide =>
+        {
+            var width = isWide ? 1200 : 880;
+            logo.Size(width, width * Size.Y / Size.X);
+            if (isWide)
+                logo.Pin(Anchor.Top, 0, 60);
+            else
+                logo.Pin(new(0.5f, 0.805f), 0, 221.5f);
+        }));
+    }
 
     private static VectorSprite WithMotto(string motto) => new(motto, Size, canvas => Draw(canvas, motto));
 

@@ -15,8 +15,7 @@ public static class MapReadingScreen
             CanvasOrder.LoadingScreen,
             LoadingPicture.Canvas(CanvasOrder.LoadingScreen + 1),
             Embers.Canvas(CanvasOrder.LoadingScreen + 2),
-            Canvas(
-                "Words",
+            StartUpLayout.Words(
                 CanvasOrder.LoadingScreen + 3,
                 Logo.Picture(language),
                 Column(
@@ -28,7 +27,7 @@ public static class MapReadingScreen
                     Bar(Palette.Ember, 0f, 26).Out(out var bar),
                     Note("").OneLine().ShrinkTo(30).Out(out var note),
                     QuietButton(Texts.Translate("UI/MAP_FILE/SKIP")).Out(out var skip).Across(Align.Center))
-                    .Fit(width: false).Width(985).Pin(Anchor.Bottom, 0, 50)));
+                    .Fit(width: false).AlongLowerEdge(50, 50)));
         skip.OnClick(onSkip);
         return screen.With(new Display { Progress = progress, Percentage = percentage, Bar = bar, Note = note }).Object;
     }

@@ -11,8 +11,7 @@ internal sealed class PageBoards : Component
 {
     private const float MinPart = 0.7f, BelowContent = 40;
 
-    private ScrollView[] lists = [];
-    private ScrollView[] wideLists = [];
+    private ScrollView[][] lists = [];
 
     /// <summary>Null until the pages are laid out for their present width.</summary>
     private float? height;
@@ -32,10 +31,8 @@ internal sealed class PageBoards : Component
 
     protected override void OnCreated()
     {
-        lists = [.. Pager.Object.GetComponentsInChildren<ScrollView>(includeInactive: true)];
-        if (Pager.WidePage is { } page)
-            wideLists = [.. Pager.Transform.Children[page].Object.GetComponentsInChildren<ScrollView>(includeInactive: true)];
-        Pager.OnTransitionEnd += _ => Arrange();
+        lists = [.. Pager.Transform.Children.Select(page => page.Object.GetComponentsInChildren<ScrollView>(includeInactive: true).ToArray())];
+        Pager.OnArranged += Arrange;
     }
 
     protected override void OnLateUpdate() => Fit();
@@ -67,14 +64,17 @@ internal sealed class PageBoards : Component
         if (height is not { } longest)
             return;
         var room = Area.ParentRect!.Size.Y;
-        height = longest = Longest(lists, MathF.Max(longest, room * MinPart));
+        longest = MathF.Max(longest, room * MinPart);
+        foreach (var page in lists)
+            longest = Longest(page, longest);
+        height = longest;
         var below = Pager.ShowsAll ? MathF.Max(0, MathF.Round(room - longest)) : 0;
         if (MathF.Abs(Area.OffsetMin.Y - below) > 0.5f)
             Area.OffsetMin = Area.OffsetMin with { Y = below };
-        if (Pager.WidePage is not { } page)
+        if (Pager.WidePage is not { } wide)
             return;
-        wideHeight = Longest(wideLists, MathF.Max(wideHeight, room * MinPart));
-        var board = Boards[page].Rect;
+        wideHeight = Longest(lists[wide], MathF.Max(wideHeight, room * MinPart));
+        var board = Boards[wide].Rect;
         var belowRows = MathF.Max(0, MathF.Round(MathF.Min(longest, room) - wideHeight));
         if (MathF.Abs(board.OffsetMin.Y - belowRows) > 0.5f)
             board.OffsetMin = board.OffsetMin with { Y = belowRows };

@@ -14,13 +14,11 @@ namespace MorvaneWorld.Content.Ui;
 /// </summary>
 public static class PanelFrames
 {
-    private const string ShadeName = "Shade";
-
     /// <summary>Of a panel with a <see cref="SlidesPanel.WidePage"/>, where the window has room for them.</summary>
     private const int WideColumns = 3;
 
-    /// <summary>Of a panel without pages, in a wide window.</summary>
-    private const float CardWidth = 1640;
+    /// <summary>Of a panel without pages, in a wide window. Leaves room for banners beside it at 16:9.</summary>
+    private const float CardWidth = 2080;
 
     /// <summary>From the padding of a panel's content to the sides and the lower edge of the screen.</summary>
     private static readonly Edges ToEdges = new(-ScreenSide, 0, -ScreenSide, -ScreenSide);
@@ -29,57 +27,21 @@ public static class PanelFrames
     /// <param name="parts">Arranged vertically below the header. A part that grows extends to the lower edge.</param>
     public static UiCanvas Room(string title, string icon, out Button close, params ReadOnlySpan<Part> parts)
     {
-        var header = Row(
-            Gap,
-            IconButton(IconBook.Get("back")).Out(out close),
-            Name(title).Grow(),
-            // Centres the title.
-            Space(112));
-        var content = Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch()
-            .With(new SafeArea());
-        var ground = Ground();
-        var outside = new OutsideClick(close);
-        var frame = Box(Plates.Panel with { Corner = 44, RimInset = 0 }).Named("Frame").Off();
-        var shadow = Shadow(icon);
-        var room = Element<Mask>("Room", shadow, content).Stretch();
-        var canvas = Canvas(title, CanvasOrder.Panels, Shade(), ground.With(outside), frame, room)
-            .With(new CanvasGroup()).With(new ScreenEntrance());
-        var pager = canvas.Object.GetComponentInChildren<SlidesPanel>(includeInactive: true);
-        if (pager is not null)
+        var canvas = RoomCanvas(title, CanvasOrder.Panels, Shade(), icon, out close, parts);
+        return canvas.With(new PanelBehindWindows
         {
-            canvas.Columns = pager.Transform.Children.Count;
-            canvas.MaxColumns = pager.WidePage is null ? 0 : WideColumns;
-            pager.Canvas = canvas;
-            // Hidden while the pages stand side by side, because parts of the icon would be visible in the gaps between them.
-            pager.OnTransitionEnd += _ => shadow.Enabled = !pager.ShowsAll;
-        }
-
-        var list = pager is null ? content.Object.GetComponentInChildren<ScrollView>(includeInactive: true) : null;
-        var card = new PanelCard
-        {
-            Canvas = canvas,
-            Ground = ground,
-            Outside = outside,
-            Frame = frame,
-            Content = room,
-            CardWidth = pager?.PanelWidth ?? CardWidth,
-            List = list,
-        };
-        list?.Content!.Object.Add(new ListLength { Card = card });
-        return canvas.With(card);
+            Group = canvas.Object.Require<CanvasGroup>(),
+            Entrance = canvas.Object.Require<ScreenEntrance>(),
+        });
     }
 
     /// <summary>For a window that looks like a panel. The map behind it is already dark.</summary>
-    public static UiCanvas RoomAsWindow(string title, string icon, out Button close, params ReadOnlySpan<Part> parts)
-    {
-        var canvas = Room(title, icon, out close, parts);
-        canvas.Order = CanvasOrder.Windows;
-        canvas.Transform.Children.Single(child => child.Object.Name == ShadeName).Object.ActiveSelf = false;
-        return canvas;
-    }
+    public static UiCanvas RoomAsWindow(string title, string icon, out Button close, params ReadOnlySpan<Part> parts) =>
+        RoomCanvas(title, CanvasOrder.Windows, shade: default, icon, out close, parts);
 
     /// <summary>For a pager as the last part of a panel. Extends it to the sides and the lower edge of the screen.</summary>
-    public static CanvasGroup FullWidth(Part pager) => Element<CanvasGroup>("Pages", Viewport(pager)).Grow();
+    /// <param name="pages">With what is in front of them.</param>
+    public static CanvasGroup FullWidth(params ReadOnlySpan<Part> pages) => Element<CanvasGroup>("Pages", Viewport(pages)).Grow();
 
     /// <summary>
     /// Like <see cref="FullWidth"/>, for pages without a background of their own. While all are visible, each has a board behind it, so that
@@ -94,7 +56,54 @@ public static class PanelFrames
         return Element<CanvasGroup>("Pages", area).Grow();
     }
 
-    private static CanvasGroup Viewport(Part pager) => Element<CanvasGroup>("Viewport", pager).Cut().Stretch(ToEdges);
+    private static UiCanvas RoomCanvas(string title, int order, Part shade, string icon, out Button close, ReadOnlySpan<Part> parts)
+    {
+        var header = Row(
+            Gap,
+            IconButton(IconBook.Get("back")).Explained("UI/TOOLTIPS/BACK").Out(out close),
+            Name(title).Grow(),
+            // Centres the title.
+            Space(112));
+        var content = Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch()
+            .With(new SafeArea());
+        var ground = Ground();
+        var outside = new OutsideClick(close);
+        var frame = Box(Plates.Panel with { Corner = 44, RimInset = 0 }).Named("Frame").Off();
+        var shadow = Shadow(icon);
+        var room = Element<Mask>("Room", shadow, content).Stretch();
+        var canvas = Canvas(title, order, shade, ground.With(outside), frame, room)
+            .With(new CanvasGroup()).With(new ScreenEntrance());
+        var pager = canvas.Object.GetComponentInChildren<SlidesPanel>(includeInactive: true);
+        if (pager is not null)
+        {
+            canvas.Columns = pager.Transform.Children.Count;
+            canvas.MaxColumns = pager.WidePage is null ? 0 : WideColumns;
+            pager.Canvas = canvas;
+            // Hidden while the pages stand side by side, because parts of the icon would be visible in the gaps between them.
+            pager.OnArranged += () => shadow.Enabled = !pager.ShowsAll;
+        }
+        else
+        {
+            // A card can be lower than the icon.
+            shadow.With(new WidthListener(isWide => shadow.Enabled = !isWide));
+        }
+
+        List<ScrollView> lists = pager is null ? content.Object.GetComponentsInChildren<ScrollView>(includeInactive: true) : [];
+        var card = new PanelCard
+        {
+            Canvas = canvas,
+            Ground = ground,
+            Outside = outside,
+            Frame = frame,
+            Content = room,
+            CardWidth = pager?.PanelWidth ?? CardWidth,
+            List = lists.FirstOrDefault(),
+        };
+        lists.ForEach(list => list.Content!.Object.Add(new ListLength { Card = card }));
+        return canvas.With(card);
+    }
+
+    private static CanvasGroup Viewport(params ReadOnlySpan<Part> pages) => Element<CanvasGroup>("Viewport", pages).Cut().Stretch(ToEdges);
 
     private static Box Board()
     {
@@ -106,7 +115,7 @@ public static class PanelFrames
     }
 
     /// <summary>Darkens the map around a panel in a wide window. Higher than the screen, because the panel moves while it opens.</summary>
-    private static Box Shade() => Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named(ShadeName).Stretch(new Edges(0, -40));
+    private static Box Shade() => Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named("Shade").Stretch(new Edges(0, -40));
 
     /// <summary>The opaque background of a full screen. It blocks the pointer.</summary>
     private static Graphic Ground()

@@ -36,8 +36,8 @@ public static class PopupWindows
             var accept = hasAccept ? PrimaryButton("").Grow() : null;
             ScrollView? scroll = null;
             var toggle = hasToggle ? Checkbox("") : null;
-            var panel = Panel(
-                Image(null, 190).Across(Align.Center).Out(out var icon),
+            var texts = Column(
+                Gap,
                 Title("").Centered().Out(out var header),
                 scrolls ? scroll = Scroll(0, text).FadesBelow() : text,
                 Note("").Centered().Out(out var second),
@@ -46,7 +46,8 @@ public static class PopupWindows
             var canvas = WindowFrames.Moving(
                 typeof(T).DeclaringType!.Name,
                 InvisibleButton("Anywhere").Stretch().Out(out var anywhere),
-                panel.Fit(width: false).Width(945).Pin(Anchor.Center));
+                Panel().WithIcon(945, Image(null, 190).Out(out var icon), texts));
+            canvas.Columns = 2;
             return canvas.With(make(canvas, new WeakMapPopupTemplate
             {
                 Header = header,

@@ -12,7 +12,7 @@ public static class SearchTemplates
     public static SearchBar Bar(string hint, SearchBarSettings? settings = null)
     {
         var field = Field(hint);
-        var clear = IconButton(IconBook.Get("close"), 76).Free().Pin(Anchor.Right, -16);
+        var clear = IconButton(IconBook.Get("close"), 76).Explained("UI/TOOLTIPS/CLEAR").Free().Pin(Anchor.Right, -16);
         var bar = new SearchBar { Settings = settings ?? new SearchBarSettings() };
         bar.SetupUI(field, clear);
         field.Holds(clear).With(bar);

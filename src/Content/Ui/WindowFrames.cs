@@ -12,6 +12,7 @@ namespace MorvaneWorld.Content.Ui;
 /// </summary>
 public static class WindowFrames
 {
+    private const float AnnouncementWidth = 945f;
     private const float Rise = 24f;
     private const float SheetRise = 260f;
 
@@ -37,11 +38,27 @@ public static class WindowFrames
         return canvas.With(Movements(canvas, () => Rise, "HideAnimationEnd", "CloseAnimationEnd", onShown));
     }
 
+    /// <summary>
+    /// For <c>AnimatedWindow</c>: announces something with a picture, and texts below it or, in a wide window, beside it. A click anywhere leads
+    /// on.
+    /// </summary>
+    /// <param name="onShown">The name of the window's method that is called after the opening animation.</param>
+    /// <param name="next">The main button among the texts.</param>
+    public static UiCanvas Announcement(string name, string? onShown, Column picture, Column texts, Button next)
+    {
+        var canvas = Moving(name, onShown, Anywhere(Panel().Halves(AnnouncementWidth, picture, texts), next));
+        canvas.Columns = 2;
+        return canvas;
+    }
+
     /// <summary>Makes a click anywhere in the window press its main button, once the player had time to read.</summary>
     /// <param name="mainButtons">The main button of each page.</param>
-    public static Button Anywhere(Component panel, params ReadOnlySpan<Button> mainButtons)
+    public static Button Anywhere(Component panel, params ReadOnlySpan<Button> mainButtons) =>
+        InvisibleButton("Anywhere", panel).Stretch(new Edges(0, -Rise)).Presses(mainButtons);
+
+    /// <summary>Makes a click anywhere on the element press the main button inside, as <see cref="Anywhere"/> does.</summary>
+    public static Button Presses(this Button anywhere, params ReadOnlySpan<Button> mainButtons)
     {
-        var anywhere = InvisibleButton("Anywhere", panel).Stretch(new Edges(0, -Rise));
         foreach (var button in mainButtons)
             button.With(new PressedOnPurpose());
         return anywhere.With(new MainButtons { Buttons = [.. mainButtons], Anywhere = anywhere });
@@ -59,7 +76,7 @@ public static class WindowFrames
         var sheet = Column(0, content).Named("Sheet").With(new Box { Style = style });
         // The sheet extends below the screen, which hides its lower round corners.
         var above = InvisibleButton("Above").Height(-topOffset).Out(out back);
-        var close = IconButton(IconBook.Get("close"), 80);
+        var close = IconButton(IconBook.Get("close"), 80).Explained(CloseTerm);
         close.OnClick(above.Press);
         var corners = Element<CanvasGroup>("Corners", close.Pin(Anchor.TopRight, -20, -20)).Stretch();
         sheet.Holds(corners.Free());

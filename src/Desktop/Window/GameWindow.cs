@@ -182,6 +182,9 @@ internal sealed unsafe class GameWindow : IDisposable
                 IsSuspended = false;
                 isMinimized = false;
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                input.LeaveWindow();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 HasLostFocus = false;
                 break;

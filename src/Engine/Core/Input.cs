@@ -48,6 +48,9 @@ public sealed class Input
     /// <summary>The position of the mouse, pressed or not.</summary>
     public Vector2 PointerPosition => pointer;
 
+    /// <summary>Whether the mouse has left the window. <see cref="PointerPosition"/> is then the last one inside.</summary>
+    public bool IsPointerOutside { get; private set; }
+
     /// <summary>0.1 per notch in this frame, positive when turned away from the user.</summary>
     public float Wheel { get; private set; }
 
@@ -80,9 +83,12 @@ public sealed class Input
     public void MovePointer(Vector2 position)
     {
         pointer = position;
+        IsPointerOutside = false;
         if (isDownAfterEvents)
             touchEvents.Enqueue((TouchPhase.Moved, position));
     }
+
+    public void LeaveWindow() => IsPointerOutside = true;
 
     /// <param name="finger">True for the first touch on a touch screen, false for the mouse.</param>
     public void PressPointer(Vector2 position, bool finger = false)

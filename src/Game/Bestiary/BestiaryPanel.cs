@@ -119,9 +119,14 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
     private void ResetListsPosition(int index)
     {
         Lists[index].HasBeenVisited = true;
-        Lists[index].BestiaryScrollRect.IsWide = Slides!.ShowsAll;
-        foreach (var list in Lists.Where(list => list != Lists[index]))
-            list.ResetToTop();
+        foreach (var list in Lists)
+        {
+            // Also of the pages that are not in view, because the player sees them while they swipe.
+            list.BestiaryScrollRect.IsWide = Slides!.ShowsAll;
+            if (list != Lists[index])
+                list.ResetToTop();
+        }
+
         OnSlidesPositionChanged();
     }
 

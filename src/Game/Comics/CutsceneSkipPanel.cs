@@ -1,17 +1,23 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Comics;
 
-/// <summary>Skips the comic when the button is held. A ring at the pointer shows the progress.</summary>
+/// <summary>Skips the comic when the button or a key is held. A ring at the pointer, or in place of the button, shows the progress.</summary>
 public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
 {
     public const float CutsceneSkipDuration = 0.9f;
+
+    private static readonly Key[] SkipKeys = [Key.Space, Key.Return, Key.Escape];
 
     [Inject] private IInputController input = null!;
     [Inject] private SignalBus signalBus = null!;
     private bool cutsceneEnded;
     private float? secondsHeld;
+
+    /// <summary>Null while the pointer is held.</summary>
+    private Key? heldKey;
 
     public required SceneObject SkipButton { get; init; }
 
@@ -36,9 +42,22 @@ public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
 
     protected override void OnUpdate()
     {
+        var keys = Host.Current.Input;
         if (secondsHeld is null)
+        {
+            // A key that is still held from the talk before does not count.
+            var key = Array.FindIndex(SkipKeys, Shortcut.IsPressed);
+            if (cutsceneEnded || key < 0)
+                return;
+            heldKey = SkipKeys[key];
+        }
+        else if (heldKey is { } held && !keys.IsHeld(held))
+        {
+            ShowHold(null);
             return;
-        ShowHold(secondsHeld + Host.Current.Clock.UnscaledFrameTime);
+        }
+
+        ShowHold((secondsHeld ?? 0) + Host.Current.Clock.UnscaledFrameTime);
         if (secondsHeld >= CutsceneSkipDuration)
             signalBus.SafeFire(new SkipCutscene());
     }
@@ -52,12 +71,14 @@ public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
     private void ShowHold(float? seconds)
     {
         secondsHeld = seconds;
+        if (seconds is null)
+            heldKey = null;
         SkipButton.ActiveSelf = seconds is null && !cutsceneEnded;
         IndicatorRoot.Object.ActiveSelf = seconds is not null;
         if (seconds is { } held)
         {
             SkipIndicator.FillAmount = held / CutsceneSkipDuration;
-            IndicatorRoot.Position = input.RealPointerPosition;
+            IndicatorRoot.Position = heldKey is null ? input.RealPointerPosition : new Vector3(((RectTransform)SkipButton.Transform).ScreenRect.Center, 0);
         }
     }
 }

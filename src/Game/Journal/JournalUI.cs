@@ -25,7 +25,7 @@ public sealed class JournalUI : GuiPanel
 
     protected override void Initialize()
     {
-        Slides!.OnTransitionEnd += _ => Slides.ResetAllPanelsToTop();
+        Slides!.OnArranged += Slides.ResetAllPanelsToTop;
         SignalBus.Subscribe<SetQuestsLogsSignal>(SetQuestLogs);
         SetQuestLogs();
     }

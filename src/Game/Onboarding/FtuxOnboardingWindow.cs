@@ -14,11 +14,18 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
     private SlidesPanel? slides;
     private int lastPanelIndex;
     private float panelWidth;
+    private float pagesHeight;
 
     /// <summary>The background. As wide as the visible pages.</summary>
     public required RectTransform Panel { get; init; }
 
     public required IReadOnlyDictionary<FtuxType, SlidesPanel> Sets { get; init; }
+
+    /// <summary>The part of the panel with the pages.</summary>
+    public required RectTransform Pages { get; init; }
+
+    /// <summary>The height of a single page where it is twice as wide.</summary>
+    public required float LowPageHeight { get; init; }
 
     /// <summary>As many as the longest set has pages. A single page has none.</summary>
     public required IReadOnlyList<Image> Dots { get; init; }
@@ -44,6 +51,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
     protected override void OnInitialized()
     {
         panelWidth = Panel.Width;
+        pagesHeight = Pages.Height;
         NextButton.OnClick(OnNextPressed);
         foreach (var set in Sets.Values)
         {
@@ -64,6 +72,8 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
         foreach (var set in Sets.Values)
             set.Object.Parent!.ActiveSelf = set == slides;
         lastPanelIndex = slides.Transform.Children.Count - 1;
+        Canvas.Columns = lastPanelIndex + 1;
+        Canvas.MaxColumns = Math.Max(2, Canvas.Columns);
         // The window may have been closed while a page was turning.
         slides.Reset();
         slides.InstantTransition = true;
@@ -92,7 +102,8 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
     private void OnPanelsTransition(int page)
     {
         var showsAll = slides!.ShowsAll;
-        Panel.Width = panelWidth + (showsAll ? lastPanelIndex * slides.PanelWidth : 0);
+        Panel.Width = panelWidth + (Canvas.ShownColumns - 1) * slides.PanelWidth;
+        Pages.Height = showsAll && lastPanelIndex == 0 ? LowPageHeight : pagesHeight;
         ButtonText.Text = Texts.Translate(showsAll || page == lastPanelIndex ? "UI/PANELS/FTUX/BEGIN" : "COMMON/CONTINUE");
         for (var i = 0; i < Dots.Count; i++)
         {

@@ -2,6 +2,8 @@ using MorvaneWorld.Account;
 using MorvaneWorld.Core;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
@@ -72,8 +74,7 @@ public sealed class SettingsWindow : Window<SettingsData>
         SignOut.OnClick(AskToSignOut);
         DeleteAccount.OnClick(accountDeletion.BeginAccountDeletionProcess);
         CopyCode.OnClick(Copy);
-        Support.OnDelayedClick.Add(() =>
-            SignalBus.OpenPage(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
+        Support.OnDelayedClick.Add(OpenHelp);
         PrivacyPolicy.OnDelayedClick.Add(() => SignalBus.OpenPage(policy.PrivacyPolicyUrl));
         Version.Text = ApplicationInfo.BUILD_VERSION;
         SignalBus.Subscribe<LoginResultSignal>(OnLoginResult);
@@ -95,6 +96,13 @@ public sealed class SettingsWindow : Window<SettingsData>
     {
         friends.AllFriendsUpdatedEvent -= ShowPlayerCode;
         base.OnDestroyed();
+    }
+
+    /// <summary>Without a browser, the game's own help pages.</summary>
+    private void OpenHelp()
+    {
+        if (!WebPages.Open(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())))
+            SignalBus.SafeFire(new ShowWindow(new FtuxOnboardingWindowData(FtuxType.Starting), hideCurrentWindow: true));
     }
 
     private void SaveKeepMenuOpen(bool keep)

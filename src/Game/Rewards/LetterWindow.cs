@@ -39,8 +39,10 @@ public sealed class LetterWindow : Window<LetterData>
 
     public required Label ContentText { get; init; }
 
-    /// <summary>Long letters scroll.</summary>
+    /// <summary>Long letters scroll where the window has no room for them.</summary>
     public required ScrollView Scroll { get; init; }
+
+    public required ListHeight TextHeight { get; init; }
 
     public required LetterSettings Settings { get; init; }
 
@@ -53,7 +55,8 @@ public sealed class LetterWindow : Window<LetterData>
         ContentText.Text = data.Content;
         Background.Style = Settings.GetBackground(data.BackgroundType);
         Host.Current.Ui.RebuildNow();
-        Scroll.Rect.Height = Math.Clamp(ContentText.Rect.HeightFor(ContentText.Rect.Size.X), MinTextHeight, MaxTextHeight);
+        var height = Math.Max(ContentText.Rect.HeightFor(ContentText.Rect.Size.X), MinTextHeight);
+        TextHeight.Set(height, Math.Min(height, MaxTextHeight));
         Scroll.ResetToTop();
         base.LoadData(data);
     }

@@ -41,6 +41,8 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 
     public required RewardsAnimatedList Rewards { get; init; }
 
+    public required ListHeight ListHeight { get; init; }
+
     public required Template Row { get; init; }
 
     private float SkillsHeight => SkillsText.Object.ActiveSelf ? SkillsText.Rect.HeightFor(SkillsText.Rect.PreferredWidth) : 0f;
@@ -81,8 +83,9 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         // Several levels at once can teach more skills than there is room to describe.
         if (SkillsHeight > room - MinListHeight)
             SkillsText.Text = Describe(string.Join(", ", data.Skills.Select(skill => skill.Name)), "").TrimEnd();
-        var longest = Math.Clamp(room - SkillsHeight, MinListHeight, MaxListHeight);
-        Rewards.Scroll.Rect.Height = Math.Min(longest, ItemsRoot.HeightFor(ItemsRoot.Size.X));
+        var maxHeight = Math.Clamp(room - SkillsHeight, MinListHeight, MaxListHeight);
+        var height = ItemsRoot.HeightFor(ItemsRoot.Size.X);
+        ListHeight.Set(height, Math.Min(maxHeight, height));
         Rewards.SetRewardsList(rows);
         Rewards.HideAll();
         base.LoadData(data);

@@ -67,6 +67,16 @@ public class PackClaimView : Component
         Quantity.Set(amount, showQuantityOne: true, LabelMaxAmount);
     }
 
+    /// <summary>Plays the rest of an appearing item's animation at once. Returns false if the item was in its place already.</summary>
+    public bool TryFinishAppearing()
+    {
+        var state = Animator.GetState();
+        if (!(state.Is("Show") || state.Is("NextReward")) || state.NormalizedTime >= 1)
+            return false;
+        Animator.Advance((1 - state.NormalizedTime) * state.Length);
+        return true;
+    }
+
     public virtual void CleanUp() => ItemIcon.Sprite = null;
 
     public void SetNextReward() => NextRewardReady?.Invoke();

@@ -28,6 +28,9 @@ public static class CanvasOrder
 
     /// <summary>Notification banners at the top of the screen.</summary>
     public const int Notifications = 2_000;
+
+    /// <summary>Explanations of what is under the mouse.</summary>
+    public const int Tooltips = 3_000;
     public const int LoadingScreen = 8_000;
 
     public const int PreGameSignIn = 8_500;

@@ -135,6 +135,27 @@ public sealed class ComicTests : IDisposable
         Assert.Equal((2, 0), (ends, holds));
     }
 
+    [Fact]
+    public void A_held_key_skips_unless_it_was_held_before_the_comic()
+    {
+        var input = game.Host.Input;
+        input.PressKey(Key.Space);
+        Start(DemoStrips.Miller);
+        game.Wait(1.5f);
+        Assert.Equal(0, ends);
+        input.ReleaseKey(Key.Space);
+
+        input.PressKey(Key.Escape);
+        game.Wait(0.5f);
+        input.ReleaseKey(Key.Escape);
+        game.Wait(1);
+        Assert.Equal(0, ends);
+
+        input.PressKey(Key.Escape);
+        game.Wait(1.5f);
+        Assert.Equal(1, ends);
+    }
+
     [Theory]
     [InlineData(Broken)]
     [InlineData("no_such_comic.asset")]

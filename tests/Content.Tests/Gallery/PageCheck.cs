@@ -28,8 +28,8 @@ public static class PageCheck
 
             foreach (var control in root.GetComponentsInChildren<Control>())
             {
-                // The free area above a sheet closes it, as its close button does.
-                if (control.Object.Name != "Above" && CoverOf(control, host) is { } cover)
+                // The free area around a sheet or popup closes it, as its button does.
+                if (control.Object.Name is not ("Above" or "Anywhere") && CoverOf(control, host) is { } cover)
                     yield return $"{PathOf(cover)} covers {PathOf(control)}";
                 if (control is Button { IsInteractable: true } button && LeadsNowhere(button))
                     yield return $"nothing happens on a press of {PathOf(control)}";

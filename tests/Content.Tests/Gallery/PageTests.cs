@@ -40,7 +40,8 @@ public sealed class PageTests
                 texts.Choose(texts.Languages.Single(known => known.Code == language));
                 faults.AddRange(Open(game, name).Select(fault => $"{language}: {fault}"));
                 var banners = ShowBanners(game);
-                faults.AddRange(PageCheck.Faults(game.Host).Concat(PageCheck.CoveredTitles(game.Host, banners)).Select(fault => $"{language} {width * widening:0} × {height}: {fault}"));
+                faults.AddRange(PageCheck.Faults(game.Host).Concat(PageCheck.CoveredTitles(game.Host, banners))
+                    .Select(fault => $"{language} {width * widening:0} × {height}: {fault}"));
             }
         }
 

@@ -28,6 +28,8 @@ public sealed class RewardWindowTests : IDisposable
         windows.Signals.Subscribe<PlayGuiSfxSignal>(_ => presses++);
         view.ContinueButton.Object.Require<GuiSfxListener>().OnPointerClick(null!);
         Assert.Equal(1, presses);
+        // A click while the pack is opening only hurries it.
+        view.ContinueButton.Press();
         for (var i = 0; i < 3; i++)
         {
             Assert.Equal(1, windows.OpenCount);
@@ -70,6 +72,23 @@ public sealed class RewardWindowTests : IDisposable
         Assert.Equal(("8", false), (window.LevelText.Text, window.ItemsArea.ActiveSelf));
         Assert.Contains("You wait.", window.SkillsText.Text, StringComparison.Ordinal);
         Assert.Contains("You do not.", window.SkillsText.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Rewards_are_beside_the_picture_where_the_window_is_wide()
+    {
+        var stat = new BasicStat(windows.Icons) { Slug = "stat_a", Name = "a" };
+        var window = windows.Show<LevelUpWindow>(new LevelUpWindowData(7, [(stat, 1)]));
+        var (level, rewards) = (window.LevelText.Rect, window.ItemsRoot);
+        Assert.Equal(level.ScreenRect.Center.X, rewards.ScreenRect.Center.X, tolerance: 1f);
+
+        Host.Current.Screen.Resize(Screen.DefaultWidth, 2000, widening: 3.16f);
+        windows.Frames(2);
+        Assert.True(rewards.ScreenRect.X > level.ScreenRect.Right);
+
+        Host.Current.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        windows.Frames(2);
+        Assert.Equal(level.ScreenRect.Center.X, rewards.ScreenRect.Center.X, tolerance: 1f);
     }
 
     [Fact]

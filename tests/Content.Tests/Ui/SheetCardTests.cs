@@ -1,6 +1,8 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
+using static MorvaneWorld.Content.Look.Widgets;
+using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Tests.Content.Ui;
 
@@ -48,6 +50,26 @@ public sealed class SheetCardTests : IDisposable
         Assert.Equal([0, 0, 0, 0], Columns());
         Resize(2000, widening: 3.2f);
         Assert.Equal([0, 0, 1, 1], Columns());
+    }
+
+    [Fact]
+    public void Long_text_stands_in_two_columns_below_elements_as_wide_as_the_card()
+    {
+        game.Show(new SheetContent("A", 300));
+        var text = SplitColumn(Space(600), Space(500));
+        var scaler = Window.ScrollableWindowScaler;
+        scaler.ContentLayout.Holds(text);
+        scaler.Card!.Spread = text;
+        foreach (var widening in new[] { 3.2f, 1, 3.2f })
+        {
+            Resize(2000, widening);
+            Assert.Equal([0, 0, 0], Columns());
+            var (first, second) = (ScreenRect(0), ScreenRect(1));
+            Assert.Equal(widening > 1, second.X > first.X);
+            Assert.Equal(widening > 1, second.Top == first.Top);
+        }
+
+        Rect ScreenRect(int part) => ((RectTransform)text.Transform.Children[part]).ScreenRect;
     }
 
     [Fact]

@@ -109,6 +109,14 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void Width_of_a_text_with_a_short_second_line_is_found()
+    {
+        var label = Shown("The first line is long\nA");
+        label.AvoidsShortEnd = true;
+        Assert.InRange(label.Rect.PreferredWidth, 100, 2000);
+    }
+
+    [Fact]
     public void Text_spans_have_their_own_colours_and_fade_with_the_group()
     {
         var label = Shown("<#ff0000>•</color>•");

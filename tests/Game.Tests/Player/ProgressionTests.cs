@@ -1,6 +1,7 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
@@ -127,6 +128,18 @@ public sealed class ProgressionTests : IDisposable
         }
 
         Assert.Equal([3, 2], announced);
+    }
+
+    [Fact]
+    public void Level_reached_while_the_game_starts_is_announced_once()
+    {
+        game.Signals.Subscribe<OnGameStarted>(() => game.Get<PlayerData>().AddXp(200));
+        var windows = game.Hear<ShowWindow>();
+        game.Start();
+        game.Frames(2);
+        game.Get<PlayerData>().AddXp(300);
+        game.Frames(60, 0.1);
+        Assert.Equal([(2, 1), (3, 0)], windows.Select(shown => (LevelUpWindowData)shown.Content!).Select(shown => (shown.Level, shown.Items.Count)));
     }
 
     [Fact]

@@ -59,6 +59,16 @@ public sealed class MainKeyTests : IDisposable
     }
 
     [Fact]
+    public void Slow_frames_do_not_prolong_the_time_to_read()
+    {
+        Main("main").Object.Require<PressedByMainKey>().ReadingTime = 1;
+        for (var frame = 0; frame < 5; frame++)
+            page.Game.Frame(0.5);
+        page.Type("", Key.Return);
+        Assert.Equal(["main"], pressed);
+    }
+
+    [Fact]
     public void A_text_field_keeps_its_keys()
     {
         Main("main");

@@ -125,11 +125,14 @@ public sealed class SlidesPanelTests : IDisposable
         ends.Clear();
         var visits = new List<int>();
         pager.OnVisit = visits.Add;
+        var arrangements = 0;
+        pager.OnArranged = () => arrangements++;
 
         screen.Resize(screen.Width, screen.Height, 4);
         page.Game.Frame();
         Assert.Equal([0, 1, 3, 2], ends);
         Assert.Equal([0, 1, 3], visits);
+        Assert.Equal(1, arrangements);
         Assert.Equal(0, pager.Delta);
         Assert.All(pager.Object.GetComponentsInChildren<SlidingPanel>(), sheet => Assert.True(sheet.IsInView));
         Swipe(-0.9f);
@@ -154,6 +157,8 @@ public sealed class SlidesPanelTests : IDisposable
         Assert.Equal([(0, 1), (1, 3), (4, 1), (5, 1)], Places(6));
         Assert.Equal([(0, 1), (1, 1), (2, 1), (3, 1)], Places(5.9f));
         Assert.Equal([(0, 1), (1, 3), (4, 1), (5, 1)], Places(7));
+        pager.WidePage = 2;
+        Assert.Equal([(0, 1), (1, 1), (2, 3), (5, 1)], Places(7));
         Assert.Equal([(0, 1), (1, 1), (2, 1), (3, 1)], Places(1));
 
         // Left side and width of each page, in columns.

@@ -62,6 +62,17 @@ public sealed class BestiaryTests : GraphGame
     }
 
     [Fact]
+    public void Low_cards_of_a_wide_window_are_high_again_on_every_page_of_a_narrow_one()
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, 2000, widening: 3.8f);
+        var lists = Open(null).Lists.Select(list => list.BestiaryScrollRect).ToList();
+        Assert.All(lists, list => Assert.True(list.ItemSize.Y < list.CardHeight));
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        Game.Frames(3);
+        Assert.All(lists, list => Assert.Equal(list.CardHeight, list.ItemSize.Y));
+    }
+
+    [Fact]
     public void Notification_opens_the_details_of_its_monster()
     {
         var monster = Monsters.First(monster => monster.IsRare());

@@ -68,7 +68,8 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Game.Frames(2);
         Game.Host.Input.Type("Joost");
         Game.Frames(2);
-        Assert.Equal((false, "Joost"), (window.NameCustomizationController.ErrorRoot.ActiveSelf, window.NameCustomizationController.NameInput.Text));
+        var names = window.NameCustomizationController;
+        Assert.Equal((false, "Joost"), (names.ErrorRoot.ActiveSelf, names.NameInput.Text));
 
         for (var press = 0; press < 3; press++)
             Game.Press(Key.Escape);

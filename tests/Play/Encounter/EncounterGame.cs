@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Hud;
@@ -46,6 +47,12 @@ public abstract class EncounterGame : IDisposable
         Game.Until(() => Game.Host.Scenes.Find<T>()?.IsShown() == true);
         Game.Frames(Settle);
         return Game.Host.Scenes.Find<T>()!;
+    }
+
+    protected void PointAt(Vector2 place)
+    {
+        Game.Host.Input.MovePointer(place);
+        Game.Frames(Settle);
     }
 
     protected void Press(Component element)

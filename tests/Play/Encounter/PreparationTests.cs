@@ -425,9 +425,10 @@ public sealed class PreparationTests : EncounterGame
     {
         var weaknesses = Prepare("pale_tenant").View.Vulnerabilities;
         var nullsteel = weaknesses.Slots.Single(slot => slot.Vulnerability?.DamageType == Vulnerability.Type.Nullsteel);
-        Press(nullsteel);
-        Assert.True(weaknesses.Tooltip.ActiveInHierarchy);
-        Assert.EndsWith("Nothing in Particular (none in your bag).", weaknesses.TooltipText.Text, StringComparison.Ordinal);
+        PointAt(nullsteel.Icon.Rect.ScreenRect.Center);
+        var tooltip = Game.Host.Scenes.Find<TooltipView>()!;
+        Assert.True(tooltip.IsShown);
+        Assert.EndsWith("Nothing in Particular (none in your bag).", tooltip.Label.Text, StringComparison.Ordinal);
     }
 
     private static Vulnerability.Type[] Glowing(CombatPreparationController screen) =>

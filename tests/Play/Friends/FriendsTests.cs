@@ -55,9 +55,12 @@ public sealed class FriendsTests : IDisposable
         game.OpenPackOfFirstFriend();
         Press(Rows<FriendGiftSlot>()[0]);
         Press(Panel.Packs.Slots[0]);
+        // The list of friends is hidden behind the drawer, and above it in a narrow window.
+        Assert.Equal(0, Panel.Packs.Covered!.Alpha);
 
         game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
         game.Frames(2);
+        Assert.Equal(1, Panel.Packs.Covered!.Alpha);
         Assert.Equal((true, false), (Panel.Packs.SendButton.Object.ActiveSelf, Panel.Packs.CloseButton.Object.ActiveSelf));
     }
 
@@ -220,7 +223,8 @@ public sealed class FriendsTests : IDisposable
 
         game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
         game.Frames(3);
-        Assert.InRange(drawer.ScreenRect.Top, narrow.Top, Screen.DefaultHeight - 300);
+        var card = Panel.Object.Require<PanelCard>().Content.Rect.ScreenRect;
+        Assert.Equal(card.Top - FriendsDrawer.BelowHeader, drawer.ScreenRect.Top, tolerance: 1f);
         ClickAt(drawer.ScreenRect.Center);
         Assert.True(Panel.Invites.IsOpen);
         ClickAt(new(-700, 1000));

@@ -48,9 +48,11 @@ public sealed class MapHudTests : EncounterGame
         var windows = Record<ShowWindow>();
 
         PointAt(slot.IconImage.Rect.ScreenRect.Center);
-        Assert.Equal(1f, slot.SideTextCanvasGroup.Alpha);
+        var tooltip = Game.Host.Scenes.Find<TooltipView>()!;
+        Assert.True(tooltip.IsShown);
+        Assert.EndsWith(All.Potions.Records.First().Description, tooltip.Label.Text, StringComparison.Ordinal);
         PointAt(Game.Host.Screen.Size / 2);
-        Assert.Equal(0f, slot.SideTextCanvasGroup.Alpha);
+        Assert.False(tooltip.IsShown);
 
         Press(slot.EffectName);
         Assert.DoesNotContain(windows, window => window.Content is InventoryItemData);
@@ -74,11 +76,5 @@ public sealed class MapHudTests : EncounterGame
             Game.Signals.Fire(new PlayerModifiersUpdated([.. shown.Select(id => new ExpiringPlayerModifier { Id = id, ExpireTimestamp = -1 })]));
             Game.Frames(Settle);
         }
-    }
-
-    private void PointAt(Vector2 place)
-    {
-        Game.Host.Input.MovePointer(place);
-        Game.Frames(Settle);
     }
 }

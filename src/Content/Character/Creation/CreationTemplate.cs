@@ -29,7 +29,7 @@ internal static class CreationTemplate
             Gap,
             Name(Translate("NAME_TITLE")),
             Spring(),
-            Row(Gap, Field(Translate("NAME_HINT")).Grow().Out(out var field), IconButton(Dice).Out(out var dice)),
+            Row(Gap, Field(Translate("NAME_HINT")).Grow().Out(out var field), IconButton(Dice).Explained("UI/TOOLTIPS/NAME").Out(out var dice)),
             Note(Translate("NAME_RULES")).Centered(),
             Spring(),
             Row(Gap, Button(Translate("BACK")).Grow().Out(out var back), PrimaryButton(Translate("ACCEPT")).Grow(2).Out(out var accept)));

@@ -19,16 +19,18 @@ internal static class CharacterPanelTemplate
         var trinkets = Navigation("TRINKETS", "trophy_first_blood", out var newTrinkets);
         trinkets.NameText!.Text = Translate("TRINKETS_NOTE");
         var details = Details(Row(18, swords, armors, trinkets));
-        var skills = SkillTemplates.Tab();
+        var skills = SkillTemplates.Tab(out var arrangeSkills);
         var path = PathTemplates.Tab();
         var tabs = Tabs(out var toggles, Translate("TAB_CHARACTER"), Translate("TAB_SKILLS"), Translate("TAB_PATH"));
         toggles[(int)CharacterTab.MorvanePath].Holds(
             Marks(Keys.Preset.MorvanePathNotifiContainerIds).Free().Pin(Anchor.TopRight, 0, 10));
         var pager = Pager(details, skills, path).Follows(tabs);
+        pager.OnArranged += () => arrangeSkills(pager.ShowsAll);
         var canvas = PanelFrames.Room(
-            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Character)), "character", out var back, tabs, PanelFrames.FullWidth(pager));
+            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Character)), "character", out var back, tabs, PanelFrames.FullWidth(pager, PageFrame.Around(pager)));
+        PageFrame.AddLintel(tabs, pager, Gap);
         var drawer = WardrobeTemplates.Drawer(
-            tabs.Object.Parent!.Add<CanvasGroup>(), (skills.Object.Require<CanvasGroup>(), toggles[(int)CharacterTab.Skills].Rect),
+            tabs.Object.Parent!.Add<CanvasGroup>(), (skills.Object.Require<CanvasGroup>(), toggles[(int)CharacterTab.Skills].Object.GetComponentInChildren<Label>()!),
             newSwords, newArmors, newTrinkets);
         return canvas.Holds(drawer).With(new CharacterPanelController
         {
@@ -82,12 +84,13 @@ internal static class CharacterPanelTemplate
 
     private static StatBar Statistic(PlayerStatType type)
     {
+        var name = type.ToString().ToUpperInvariant();
         var plate = Plates.Pill with { Corner = 30, ShadowBlur = 16 };
         var button = Element<Button>(
             type.ToString(),
             Image(null, 84).Across(Align.Center).Out(out var icon),
             Label("", Lettering.Count with { Size = 42 }).Centered().OneLine().ShrinkTo(34).Out(out var value),
-            Small(Texts.Translate($"ITEMS/NAMES/BASIC_STATS/STAT_{type.ToString().ToUpperInvariant()}")).Centered().OneLine().ShrinkTo(24));
+            Small(Texts.Translate($"ITEMS/NAMES/BASIC_STATS/STAT_{name}")).Centered().OneLine().ShrinkTo(24));
         var column = new Column();
         button.With(column).With(new Box { Style = plate }).Heard();
         button.With(new WidthListener(isWide =>
@@ -96,6 +99,8 @@ internal static class CharacterPanelTemplate
             button.Size(isWide ? 198 : 178, isWide ? 216 : 204);
         }));
         SetPlate(button, plate, plate);
+        // The description of adrenaline does not say what it is for.
+        button.Explained(type == PlayerStatType.Adrenaline ? "HINTS/FINISHER" : $"ITEMS/DESCRIPTIONS/BASIC_STATS/STAT_{name}");
         return button.Object.Add(new StatBar { StatType = type, Icon = icon, Value = value, SlotButton = button });
     }
 

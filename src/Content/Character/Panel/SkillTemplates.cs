@@ -8,11 +8,20 @@ namespace MorvaneWorld.Content.Character;
 /// <summary>The tab with the player's skills, and the window that describes one.</summary>
 internal static class SkillTemplates
 {
-    public static SkillsSubPanel Tab()
+    /// <param name="arrange">Called with whether the page stands in a frame, beside others. The notebook then lies on wood.</param>
+    public static SkillsSubPanel Tab(out Action<bool> arrange)
     {
         var list = LongList<Skill>(new Vector2(0, 240), 16);
-        var page = Element<CanvasGroup>(
-            "Skills", Selector().Pin(Anchor.Top, 0, -4).Out(out var selector), Paper.Page(list.Grow()).Stretch(new Edges(0, 140, 8, 24)));
+        var wood = Box(DressingRoomWoodwork.Cabinet with { Corner = 0, RimWidth = 0, Shadow = Color.Clear }).Stretch().Off();
+        var book = Paper.Page(list.Grow());
+        var page = Element<CanvasGroup>("Skills", wood, Selector().Out(out var selector), book);
+        arrange = isFramed =>
+        {
+            wood.Object.ActiveSelf = isFramed;
+            selector.Pin(Anchor.Top, 0, isFramed ? -20 : -4);
+            book.Stretch(isFramed ? new Edges(36, 160, 44, 52) : new Edges(0, 140, 8, 24));
+        };
+        arrange(false);
         return page.Object.Add(new SkillsSubPanel { Selector = selector, SkillsScroll = list, SlotTemplate = Entry });
     }
 

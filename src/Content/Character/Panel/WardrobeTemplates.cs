@@ -12,23 +12,23 @@ internal static class WardrobeTemplates
 {
     private const float TopOffset = 960;
 
-    /// <summary>Shows the lower border of the cabinet.</summary>
-    private const float WideBottomOffset = 90;
+    /// <summary>The cabinet continues below the open drawer. In a wide window its lower border is visible.</summary>
+    private const float Below = 60, WideBottomOffset = 90;
     private static readonly Vector2 Cell = new(328, 420);
 
-    private static readonly WardrobeFilter Owned = new(IconBook.Get("check"), (_, isOwned) => isOwned);
+    private static readonly WardrobeFilter Owned = new(IconBook.Get("check"), "COMMON/OWNED", (_, isOwned) => isOwned);
 
     private static readonly WardrobeFilter[] SwordFilters =
     [
-        new(IconBook.Get("damage_Steel"), (item, _) => item is Sword { SwordType: SwordType.Steel }),
-        new(IconBook.Get("damage_Silver"), (item, _) => item is Sword { SwordType: SwordType.Silver }),
+        new(IconBook.Get("damage_Steel"), "UI/PANELS/SHOP/GROUPS/STEEL_SWORDS", (item, _) => item is Sword { SwordType: SwordType.Steel }),
+        new(IconBook.Get("damage_Silver"), "UI/PANELS/SHOP/GROUPS/SILVER_SWORDS", (item, _) => item is Sword { SwordType: SwordType.Silver }),
         Owned,
     ];
 
     /// <param name="pages">All pages of the panel, with their tabs.</param>
     /// <param name="beside">The page beside the figure, with its heading.</param>
     public static CharacterItemsPanel Drawer(
-        CanvasGroup pages, (CanvasGroup Page, RectTransform Heading) beside, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
+        CanvasGroup pages, (CanvasGroup Page, Label Heading) beside, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
     {
         var tabs = Tabs(out var toggles, Translate("SWORDS"), Translate("ARMORS"), Translate("TRINKETS"));
         var grid = Grid(3, 0);
@@ -36,12 +36,12 @@ internal static class WardrobeTemplates
         var scroll = Scroll(0, grid).Grow();
         var empty = Note(Translate("NO_TRINKETS")).Centered().Stretch(new Edges(80, 160, 80, 0));
         var above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
-        var header = Row(Gap, Space(96), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Out(out var close));
+        var header = Row(Gap, Space(96).Out(out var room), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Explained(CloseTerm).Out(out var close));
         // An arrow on the drawer, and a cross where it is a card.
         close.With(new WidthListener(isWide => close.Picture().Sprite = IconBook.Get(isWide ? "close" : "down")));
         var filters = Row(Gap).Named("Filters").Place(Align.Center);
         var cabinet = Column(Gap, header, tabs, filters, scroll.Holds(empty)).Pad(new Edges(ScreenSide, 48, ScreenSide, 84))
-            .With(new Box { Style = DressingRoomWoodwork.Cabinet }).Stretch(new Edges(0, 0, 0, -60));
+            .With(new Box { Style = DressingRoomWoodwork.Cabinet }).Stretch(new Edges(0, 0, 0, -Below));
 
         // One screen wide, also where the panel is wider.
         var sheet = Element<CanvasGroup>("Drawer", above, cabinet).Stretch();
@@ -51,9 +51,12 @@ internal static class WardrobeTemplates
         {
             Group = sheet,
             Panel = sheet.Rect,
-            Over = (pages, TopOffset),
+            Over = pages,
+            TopListOffset = TopOffset,
             Beside = beside.Page,
             BesideHeading = beside.Heading,
+            BesideMargins = (0, PageFrame.Thickness + Below),
+            OnPlaced = PlaceHeader,
             Above = above,
             IdleOffsetMin = new(-Screen.DefaultWidth / 2f, 0),
             IdleOffsetMax = new(Screen.DefaultWidth / 2f, 0),
@@ -77,28 +80,47 @@ internal static class WardrobeTemplates
         close.OnClick(drawer.Dismiss);
         return sheet.Object.Add(drawer);
 
+        // Beside the figure, the heading above the page names the list, and the tabs take the place of the title.
+        void PlaceHeader(bool isBeside)
+        {
+            const float post = PageFrame.Thickness / 2;
+            cabinet.Stretch(isBeside ? new Edges(post, 0, post, -Below) : new Edges(0, 0, 0, -Below));
+            title.Object.ActiveSelf = room.Object.ActiveSelf = !isBeside;
+            tabs.Transform.SetParent(isBeside ? header.Transform : cabinet.Transform, keepWorldPose: false);
+            tabs.Transform.SiblingIndex = isBeside ? 0 : 1;
+            tabs.Rect.Grow = isBeside ? 1 : 0;
+        }
+
         ItemsView View(int tab, string term, Template slot, SceneObject unread, WardrobeFilter[] conditions) =>
             new($"UI/PANELS/CHARACTER/{term}", slot, toggles[tab], unread, conditions);
     }
 
     public static SceneObject Preview()
     {
+        var stage = Element<CanvasGroup>(
+            "Stage",
+            Halo(Palette.EdgeLit.WithAlpha(0.4f)).Stretch(),
+            ModelPreview().Stretch().Out(out var preview),
+            Image(null, 620).Pin(Anchor.Center).Out(out var icon));
         var canvas = WindowFrames.Sheet(
             "ItemPreview",
             out var scaler,
             out var back,
             Name("").Out(out var name),
             Divider(),
-            Element<CanvasGroup>(
-                "Stage",
-                Halo(Palette.EdgeLit.WithAlpha(0.4f)).Stretch(),
-                ModelPreview().Stretch().Out(out var preview),
-                Image(null, 620).Pin(Anchor.Center).Out(out var icon)).Height(940),
+            stage,
             Column(0, Text("").Centered().Out(out var description)).Place(Align.Center, Align.Stretch).Grow(),
             Note("").Centered().Out(out var earned),
             Space(0),
             PrimaryButton(Translate("EQUIP")).Out(out var equip),
             Tag(IconBook.Get("check"), Translate("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
+        scaler.Card!.ColumnWidth = 720;
+        // In a wide window, all texts are beside the picture.
+        stage.With(new WidthListener(isWide =>
+        {
+            stage.Height(isWide ? 680 : 940);
+            stage.Transform.SiblingIndex = isWide ? 0 : 2;
+        }));
         return canvas.With(new ItemPreviewWindow
         {
             Canvas = canvas,
@@ -119,8 +141,9 @@ internal static class WardrobeTemplates
     private static SceneObject FilterButton()
     {
         var picture = Image(null, 72);
-        return SearchTemplates.Filter<WardrobeFilterButton, WardrobeFilter>(
-            new WardrobeFilterButton { CanToggleSelf = true, Picture = picture }, picture, 104).Object;
+        var filter = new WardrobeFilterButton { CanToggleSelf = true, Picture = picture };
+        return SearchTemplates.Filter<WardrobeFilterButton, WardrobeFilter>(filter, picture, 104)
+            .Explained(() => Texts.Translate(filter.Value.Term)).Object;
     }
 
     private static SceneObject AllButton() => SearchTemplates.Filter<DefaultFilter, int>(

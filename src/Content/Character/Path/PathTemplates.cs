@@ -40,15 +40,17 @@ internal static class PathTemplates
         var emblem = RankArt.Emblem(520);
         var newFrame = emblem.FrameImage!.Fade(0);
         var oldFrame = Image(null, 520).Fade(1);
-        var canvas = WindowFrames.Moving("NewRank", WindowFrames.Backdrop(), Column(
+        var picture = Column(
+            Gap, Heading(Translate("NEW_RANK")).Centered(), Stack(RewardRays(1100).Fade(0).Out(out var rays), emblem, oldFrame).Height(680));
+        var texts = Column(
             Gap,
-            Heading(Translate("NEW_RANK")).Centered(),
-            Stack(RewardRays(1100).Fade(0).Out(out var rays), emblem, oldFrame).Height(680),
             Label("", Lettering.Name with { Size = 110, Color = Palette.Gold }).Centered().OneLine().ShrinkTo(60).Fade(0).Out(out var name),
             Divider(),
             Text(Translate("NEW_RANK_NOTE")).Centered(),
             Space(Gap),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var back)).Fit(width: false).Width(860).Pin(Anchor.Center));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var back));
+        var canvas = WindowFrames.Moving("NewRank", WindowFrames.Backdrop(), Column(0).Halves(860, picture, texts));
+        canvas.Columns = 2;
         var promote = new Clip("Promote", 1.2f)
             .Fades(Group(oldFrame), (0, 1), (0.4f, 1), (0.7f, 0))
             .Fades(Group(newFrame), (0, 0), (0.4f, 0), (0.7f, 1))

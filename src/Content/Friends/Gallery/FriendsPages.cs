@@ -16,7 +16,7 @@ public class FriendsPage : ItemsPage
 
     public override string About => "The friend list: packs to open, to send and sent";
 
-    protected virtual bool HasFriends => true;
+    protected virtual int FriendCount => 6;
 
     protected virtual bool HasInvitations => true;
 
@@ -37,22 +37,26 @@ public class FriendsPage : ItemsPage
     {
         var today = Services.Resolve<ISyncedTimeSource>().UnixDays;
         var packs = all.Packs.Records.Take(4).ToList();
-        if (HasFriends)
+        if (FriendCount > 0)
             packs.ForEach(pack => Services.Resolve<IPlayerInventory>().OwnedPacks.Add(pack, 2));
         FriendData[] friends =
         [
+            Friend(3, "Old Maud"),
             Friend(1, "Odalind", received: packs[0]),
             Friend(2, "Grigor Vant", received: packs[2]),
-            Friend(3, "Old Maud"),
             Friend(4, "WWWWWWWWWWWWW"),
             Friend(5, "Tamsel", sentOn: today),
             Friend(6, "Berrick", sentOn: today - 2),
+            .. Enumerable.Range(9, 40).Select(id => Friend(id, $"Hunter {id}", sentOn: id % 3 == 0 ? today : 0)),
+        ];
+        FriendData[] invitations =
+        [
             Friend(7, "Ysolt", FriendStatus.FriendRequestReceived),
             Friend(8, "Quillon77", FriendStatus.FriendRequestReceived),
         ];
-        var listed = friends.Where(friend => friend.Status == FriendStatus.FriendRequestReceived ? HasInvitations : HasFriends);
+        FriendData[] listed = [.. friends.Take(FriendCount), .. HasInvitations ? invitations : []];
         Services.Resolve<StubClient>().Answer = request => request is GetFriendsRequest
-            ? Reply(new GetFriendsResponse { CurrentPlayerId = 482_915_730_264, Friends = [.. listed] })
+            ? Reply(new GetFriendsResponse { CurrentPlayerId = 482_915_730_264, Friends = listed })
             : null;
 
         var panel = new Template(SocialPanelTemplate.Build).Copy(root.Transform, Services).Require<SocialPanel>();
@@ -85,7 +89,7 @@ public sealed class NoFriendsPage : FriendsPage
 
     public override string About => "The friend list without friends";
 
-    protected override bool HasFriends => false;
+    protected override int FriendCount => 0;
 
     protected override bool HasInvitations => false;
 }
@@ -96,7 +100,34 @@ public sealed class OnlyInvitationsPage : FriendsPage
 
     public override string About => "The friend list without friends, but with invitations";
 
-    protected override bool HasFriends => false;
+    protected override int FriendCount => 0;
+}
+
+public sealed class OneFriendPage : FriendsPage
+{
+    public override string Name => "friends-one";
+
+    public override string About => "The friend list with a single friend";
+
+    protected override int FriendCount => 1;
+}
+
+public sealed class ManyFriendsPage : FriendsPage
+{
+    public override string Name => "friends-many";
+
+    public override string About => "A friend list that has to scroll";
+
+    protected override int FriendCount => 40;
+}
+
+public sealed class ManageFriendsPage : FriendsPage
+{
+    public override string Name => "friends-manage";
+
+    public override string About => "The drawer for removing friends";
+
+    protected override void Open(SocialPanel panel) => Services.Signals.Fire(new ToggleManageFriendsPanelSignal(true));
 }
 
 public sealed class AddFriendPage : FriendsPage

@@ -45,14 +45,14 @@ public static class HillTalks
             LowersFlute, Spawns(StoryProps.Acorn, "head", new(0.05f, 0.228f, 0.1f), StoryProps.Rocking),
             PlaysSound("monster_falls"), Vibrates(), Surprised, LooksUp)
         .Say("Critics.", "Kritiker.", Cross, PutsAway, Removes(StoryProps.Acorn), Touches(Limb.RightHand, "head", new(0.13f, 0.02f, 0.02f)))
-        .Label("questions")
         .Say("But you liked it. You may ask about my work.", "Aber dir hat es gefallen. Du darfst mich zu meinem Werk befragen.", Sly)
         .Ask(
-            Reply("What is the trunk for?", "Wozu der Koffer?").Once().Set(KnowsOfCoach, 1)
+            Reply("What is the trunk for?", "Wozu der Koffer?").Set(KnowsOfCoach, 1)
                 .Say("The city orchestra! Friday’s coach. Nobody in my family has ever been further than that hill.",
                     "Das Stadtorchester! Die Freitagskutsche. Keiner aus meiner Familie kam je weiter als bis zu dem Hügel.", Happy,
                     Leans(Limb.RightHand, OnTheTrunk))
-                .BackTo("questions"),
+                .Say("Anything else? I am between movements.", "Sonst noch etwas? Ich bin gerade zwischen zwei Sätzen.", Sly)
+                .Ask(Reply("Why do you stop there?", "Warum hörst du da auf?")),
             Reply("Why do you stop there?", "Warum hörst du da auf?"))
         .Say("That is all I have of it. She played it on her way out, every evening, and there the door shut.",
             "Mehr habe ich nicht davon. Sie spielte es im Hinausgehen, jeden Abend, und an der Stelle fiel die Tür zu.", Shrug)

@@ -25,26 +25,33 @@ public static class TollHouseTalks
         .Say("Forty years my husband took the toll. Last winter he died.", "Vierzig Jahre nahm mein Mann den Zoll. Letzten Winter starb er.",
             LooksDown)
         .GoesOn("It has not slowed him.", "Gebremst hat ihn das nicht.")
-        .Label("questions")
         .Say("Well? I am told that you people ask questions.", "Nun? Man sagt, euresgleichen stellt Fragen.", PutsAway)
         .Ask(
-            Reply("What happens to those who cannot pay?", "Was wird aus denen, die nicht zahlen können?").Once()
+        [
+            Reply("What happens to those who cannot pay?", "Was wird aus denen, die nicht zahlen können?")
                 .Include(Ledger)
-                .BackTo("questions"),
-            Reply("Varnel is in there in my place. I want him out.", "Varnel ist an meiner Stelle da drin. Ich will ihn herausholen.")
-                .When(Fact(SawLedger) >= 1)
-                .Say("So it was you, <<player>>. Then you know what it is to live at somebody’s expense.",
-                    "Du warst das also, <<player>>. Dann weißt du, wie es ist, auf jemandes Kosten zu leben.", Sad, CloseUp),
-            Reply("How do I stop him?", "Wie halte ich ihn auf?")
-                .Say("You do not. He is an official. He has to be notified.", "Gar nicht. Er ist Beamter. Er muss benachrichtigt werden.", ShakeHead),
-            Reply("Another time.", "Ein andermal.")
-                .Say("He is not going anywhere. That is the complaint.", "Er geht nicht weg. Das ist ja die Beschwerde.", Weary)
-                .End())
+                .Say("That is what happens to them. Was there anything else?", "Das wird aus ihnen. Sonst noch etwas?", PutsAway)
+                .Ask(Requests()),
+            .. Requests(),
+        ])
         .Say("Give him this [0{letter}0]. It is from the Office of Roads. It has been a little delayed.",
             "Gib ihm diesen [0{Brief}0]. Er ist vom Straßenamt. Er hat sich etwas verspätet.", Holds("letter"), LooksAway)
         .Second("Why is there flour on it?", "Warum ist da Mehl dran?", Think)
         .Say("The boy will show you the way. Quietly. Mind the hat.", "Der Junge zeigt dir den Weg. Schweigend. Achte auf den Hut.", PutsAway, Cross)
         .Set(HasLetter, 1);
+
+    private static Answer[] Requests() =>
+    [
+        Reply("Varnel is in there in my place. I want him out.", "Varnel ist an meiner Stelle da drin. Ich will ihn herausholen.")
+            .When(Fact(SawLedger) >= 1)
+            .Say("So it was you, <<player>>. Then you know what it is to live at somebody’s expense.",
+                "Du warst das also, <<player>>. Dann weißt du, wie es ist, auf jemandes Kosten zu leben.", Sad, CloseUp),
+        Reply("How do I stop him?", "Wie halte ich ihn auf?")
+            .Say("You do not. He is an official. He has to be notified.", "Gar nicht. Er ist Beamter. Er muss benachrichtigt werden.", ShakeHead),
+        Reply("Another time.", "Ein andermal.")
+            .Say("He is not going anywhere. That is the complaint.", "Er geht nicht weg. Das ist ja die Beschwerde.", Weary)
+            .End(),
+    ];
 
     public static TalkScript WhiteLine { get; } = Talk("toll_barrier", Cast.ErrandBoy)
         .Say("That is him. He used to give me plums.", "Das ist er. Früher hat er mir Pflaumen geschenkt.", Afraid, Point)

@@ -87,3 +87,28 @@ public sealed class OnboardingPage : WindowPage
 
     protected override IWindowContent Content => new FtuxOnboardingWindowData(FtuxType.Starting);
 }
+
+public sealed class OnboardingLessonPage : WindowPage
+{
+    public override string Name => "onboarding-lesson";
+
+    public override string About => "The hints of the first visit to the workshop";
+
+    protected override IWindowContent Content => new FtuxOnboardingWindowData(FtuxType.Alchemy);
+}
+
+public sealed class SafetyReminderPage : WindowPage
+{
+    public override string Name => "safety-reminder";
+
+    public override string About => "The first window of each start, with the keys and two buttons";
+
+    protected override IWindowContent Content => new ImageDescriptionOneButtonPopupTemplateWindow.Content()
+        .Add(PopupProperty.Header, Texts.Translate("UI/POPUP/STAY_SAFE/TITLE"))
+        .Add(PopupProperty.MainIcon, IconBook.Get("shield"))
+        .Add(PopupProperty.Text01, Texts.Translate("UI/POPUP/STAY_SAFE/INFO"))
+        .Add(PopupProperty.Text02, Texts.Translate("UI/POPUP/STAY_SAFE/KEYS"))
+        .Add(PopupProperty.AdditionalButton, Texts.Translate("COMMON/SETTINGS"))
+        .Add(PopupProperty.AdditionalButton, IconBook.Get("settings"))
+        .Add(PopupProperty.AcceptButton, Texts.Translate("COMMON/OK"));
+}

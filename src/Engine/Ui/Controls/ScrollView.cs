@@ -122,6 +122,15 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         Content.AnchoredPosition = Vector2.Clamp(Content.AnchoredPosition + shift / Host.Current.Ui.UnitSize, Vector2.Min(low, high), high);
     }
 
+    /// <summary>Moves the content at once, also beyond its ends, and tells the listeners. Does not stop a movement.</summary>
+    public void Show(Vector2 position)
+    {
+        if (Content is null)
+            return;
+        Content.AnchoredPosition = position;
+        NotifyMoved();
+    }
+
     public void StopMovement()
     {
         Velocity = Vector2.Zero;

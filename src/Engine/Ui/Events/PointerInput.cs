@@ -22,6 +22,9 @@ public sealed class PointerInput
 
     internal PointerInput(UserInterface ui) => this.ui = ui;
 
+    /// <summary>The front element under the pointer.</summary>
+    public SceneObject? Over => current.Over;
+
     internal void Read(Input input)
     {
         var touch = input.Touches.Count > 0 ? input.Touches[0] : (Touch?)null;

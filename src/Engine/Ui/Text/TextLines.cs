@@ -54,7 +54,8 @@ internal static class TextLines
         if (!Break(text, width, style, lines))
             return false;
         var count = lines.Count;
-        if (count is < 2 or > MaxEvenLines)
+        // A text is measured without a limit.
+        if (count is < 2 or > MaxEvenLines || float.IsInfinity(width))
             return true;
         var narrower = width;
         var fits = true;

@@ -43,6 +43,8 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
         var recipe = data.Recipe;
         var product = data.Recipe.CraftedItem();
         AssignItem(product);
+        // Two recipes may make the same.
+        NameText?.Text = recipe.Name;
         CanCraft = inventory.CanCraftRecipe(recipe) && data.BrewerInstance?.BrewerData.MaxDurability >= recipe.RequiredDurability;
         Description.Text.Text = product.Description;
         // In the recipe book there is no station that could lack anything.

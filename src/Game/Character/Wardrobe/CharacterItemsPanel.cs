@@ -23,6 +23,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     [Inject] private SignalBus signalBus = null!;
     private Dictionary<ItemsView, ObjectPool<CharacterSlot, Item>> pools = null!;
     private Branch<UnreadNotification>? unread;
+    private string? pageName;
 
     public required ItemsView Swords { get; init; }
 
@@ -36,14 +37,20 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
 
     public required Transform SlotsRoot { get; init; }
 
-    /// <summary>What it covers while the panel shows one page at a time, and above what it begins.</summary>
-    public required (CanvasGroup Pages, float TopOffset) Over { get; init; }
+    /// <summary>What it covers while the panel shows one page at a time.</summary>
+    public required CanvasGroup Over { get; init; }
 
     /// <summary>The page that it covers, beside the figure, while the panel shows all its pages.</summary>
     public required CanvasGroup Beside { get; init; }
 
-    /// <summary>The heading of that page, which is covered too.</summary>
-    public required RectTransform BesideHeading { get; init; }
+    /// <summary>The heading of that page, which names the open list.</summary>
+    public required Label BesideHeading { get; init; }
+
+    /// <summary>From the edges of that page to those of the drawer.</summary>
+    public required (float Top, float Bottom) BesideMargins { get; init; }
+
+    /// <summary>Called with whether the drawer opens beside the figure.</summary>
+    public required Action<bool> OnPlaced { get; init; }
 
     /// <summary>Closes the drawer by a click above it. Not needed beside the figure.</summary>
     public required Button Above { get; init; }
@@ -56,11 +63,34 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     public bool IsOpen => Shown is not null;
 
     /// <summary>The open list.</summary>
-    public ItemsView? Shown { get; private set; }
+    public ItemsView? Shown
+    {
+        get;
+        private set
+        {
+            field = value;
+            NamePage();
+        }
+    }
 
     public IReadOnlyList<CharacterSlot> Slots => spawnedSlots;
 
     public IReadOnlyList<string> IDs => Keys.Preset.CharacterNotifiContainerIds;
+
+    /// <summary>It then has the edges of the page that it covers.</summary>
+    protected override (float Top, float Bottom) OpenMargins
+    {
+        get
+        {
+            if (!IsBeside)
+                return base.OpenMargins;
+            var (room, page) = (Panel.ParentRect!.ScreenRect, Beside.Rect.ScreenRect);
+            var unit = Host.Current.Ui.UnitSize;
+            return ((room.Top - page.Top) / unit + BesideMargins.Top, (page.Y - room.Y) / unit + BesideMargins.Bottom);
+        }
+    }
+
+    private bool IsBeside => !Above.Object.ActiveSelf;
 
     public override void OnInitialize()
     {
@@ -99,10 +129,12 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     /// <summary>Moves the drawer, also an open one, beside the figure or over it.</summary>
     public void Place(bool isBeside)
     {
+        Covered = isBeside ? Beside : Over;
+        if (isBeside == IsBeside)
+            return;
         Above.Object.ActiveSelf = !isBeside;
-        Covered = isBeside ? Beside : Over.Pages;
-        if (IsOpen)
-            Host.Current.Ui.AfterLayout(FitTop);
+        OnPlaced(isBeside);
+        NamePage();
     }
 
     public void Dismiss()
@@ -145,9 +177,11 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
                 view => new ObjectPool<CharacterSlot, Item>(container, new PoolPlan(view.SlotTemplate, Root: Transform)));
     }
 
-    private void FitTop() => TopListOffset = Above.Object.ActiveSelf
-        ? Over.TopOffset
-        : (Panel.ParentRect!.ScreenRect.Top - BesideHeading.ScreenRect.Top) / Host.Current.Ui.UnitSize;
+    private void NamePage()
+    {
+        pageName ??= BesideHeading.Text;
+        BesideHeading.Text = IsBeside && Shown is { } view ? Texts.Translate(view.Term) : pageName;
+    }
 
     private void ShowPanel(ItemsView view)
     {
@@ -165,7 +199,6 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
             return;
         // It may still be closing.
         CloseAtOnce();
-        FitTop();
         Toggle(true);
     }
 

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Character;
 
 /// <summary>A condition for the items of the drawer.</summary>
 /// <param name="Matches">Receives the item and whether the player owns it.</param>
-public sealed record WardrobeFilter(Sprite Icon, Func<Item, bool, bool> Matches);
+public sealed record WardrobeFilter(Sprite Icon, string Term, Func<Item, bool, bool> Matches);
 
 public sealed class WardrobeFilters : FilterController<WardrobeFilter>;
 

@@ -1,3 +1,4 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
@@ -24,6 +25,8 @@ public sealed class BombButton : EncounterUIComponent
 
     /// <summary>The remaining seconds of the cooldown.</summary>
     public required Label CooldownText { get; init; }
+
+    public Item? Thrown => bombModule?.BombController.Bomb;
 
     public void Init(Bomb3DModule? module)
     {

@@ -28,6 +28,7 @@ public sealed class DailyContractsMainPanel : GuiPanel
         Slides!.EnableDragging = isUnlocked;
         SeasonLock.Object.ActiveSelf = !isUnlocked;
         SeasonTutorialArrow.RefreshVisibility();
+        ChooseWidePage();
         Slides.ResetAllPanelsToTop();
         var tab = isUnlocked && data is ContractsPanelData contracts ? contracts.ShowTab : ContractsTab.Daily;
         Slides.TransitionToByIndex((int)tab);
@@ -44,8 +45,13 @@ public sealed class DailyContractsMainPanel : GuiPanel
     protected override void Initialize()
     {
         Slides!.OnTransitionEnd += OnSlidesTransitionEnd;
+        SeasonContracts.OnStateChanged = ChooseWidePage;
         base.Initialize();
     }
+
+    /// <summary>In a wide window a season's tasks need more room than the contracts of the day.</summary>
+    private void ChooseWidePage() =>
+        Slides!.WidePage = (int)(SeasonContracts.ShowsSeason ? ContractsTab.Season : ContractsTab.Daily);
 
     private void OnSlidesTransitionEnd(int index)
     {

@@ -37,6 +37,11 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
 
     public IReadOnlyList<SeasonContractSlot> Cards => cards;
 
+    /// <summary>Called when a season begins or ends.</summary>
+    public Action? OnStateChanged { get; set; }
+
+    public bool ShowsSeason => IsUnlocked && module.ActiveEvent is not null;
+
     public bool IsUnlocked => features.IsUnlocked(FeatureType.TimedTasks);
 
     private int RequiredLevel => features.TryGetSkillForFeature(FeatureType.TimedTasks, out var skill)
@@ -87,8 +92,9 @@ public sealed class SeasonContractsSubPanel : SlidingSubPanel
     {
         Locked.Object.ActiveSelf = !IsUnlocked;
         LockedText.Text = ContractTexts.Get("SEASON_LOCKED_NOTE", RequiredLevel);
-        Season.Object.ActiveSelf = IsUnlocked && module.ActiveEvent is not null;
-        NoSeason.Object.ActiveSelf = IsUnlocked && module.ActiveEvent is null;
+        Season.Object.ActiveSelf = ShowsSeason;
+        NoSeason.Object.ActiveSelf = IsUnlocked && !ShowsSeason;
+        OnStateChanged?.Invoke();
     }
 
     private void Apply(SeasonEventData.Event? season)

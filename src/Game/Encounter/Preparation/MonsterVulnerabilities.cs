@@ -6,8 +6,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Encounter;
 
 /// <summary>
-/// Lists the monster's vulnerabilities. Entries that the selected equipment exploits are highlighted. The entry under the pointer is
-/// explained.
+/// Lists the monster's vulnerabilities. Entries that the selected equipment exploits are highlighted.
 /// </summary>
 public sealed class MonsterVulnerabilities : Component
 {
@@ -19,8 +18,6 @@ public sealed class MonsterVulnerabilities : Component
     public required IReadOnlyDictionary<Vulnerability.Type, Sprite> Icons { get; init; }
     public required IReadOnlyList<PreparationVulnerabilitySlot> Slots { get; init; }
     public required SceneObject NoVulnerabilities { get; init; }
-    public required SceneObject Tooltip { get; init; }
-    public required Label TooltipText { get; init; }
 
     public void LoadVulnerabilities(IReadOnlyList<Vulnerability> vulnerabilities)
     {
@@ -31,7 +28,6 @@ public sealed class MonsterVulnerabilities : Component
         }
 
         NoVulnerabilities.ActiveSelf = vulnerabilities.Count == 0;
-        Tooltip.ActiveSelf = false;
     }
 
     public Sprite? GetVulnerabillityIcon(Vulnerability? vulnerability) =>
@@ -43,20 +39,12 @@ public sealed class MonsterVulnerabilities : Component
             slot.ToggleGlow(slot.Vulnerability is { } shown && fulfilled.Contains(shown));
     }
 
-    protected override void OnCreated()
+    /// <summary>How to exploit a vulnerability, and with which bombs.</summary>
+    public string Explain(Vulnerability weakness)
     {
-        foreach (var slot in Slots)
-            slot.Hovered += Explain;
-    }
-
-    private void Explain(PreparationVulnerabilitySlot slot, bool isHovered)
-    {
-        Tooltip.ActiveSelf = isHovered && slot.Vulnerability is not null;
-        if (!isHovered || slot.Vulnerability is not { } weakness)
-            return;
         var bombs = catalogues.Bombs.Records.Where(bomb => weakness.Matches(bomb.BombData.DmgByType)).Select(DescribeStock);
         var term = $"{Terms}WEAK_TO_{weakness.DamageType.ToString().ToUpperInvariant()}";
-        TooltipText.Text = LocalizationHelper.ReplaceTag(Texts.Translate(term), 0, string.Join(", ", bombs));
+        return LocalizationHelper.ReplaceTag(Texts.Translate(term), 0, string.Join(", ", bombs));
     }
 
     private string DescribeStock(Bomb bomb)

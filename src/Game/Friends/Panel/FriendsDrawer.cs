@@ -8,41 +8,21 @@ public abstract class FriendsDrawer : BottomList
     /// <summary>Free space for the panel's header.</summary>
     public const float BelowHeader = 230;
 
-    private const float WideMargin = 60;
-
-    /// <summary>An empty list shows a note.</summary>
-    private const float MinWideHeight = 700;
-
-    private bool hidesPanel;
+    private const float WideMargin = 50;
+    private const float PanelFadeTime = 0.2f;
 
     public required Button CloseButton { get; init; }
 
-    /// <summary>In a wide window the drawer is only as high as this needs to show all of its content.</summary>
-    public ScrollView? Fitted { get; init; }
+    /// <summary>In a wide window the panel is only as high as this needs to show all of its content.</summary>
+    public required ScrollView Fitted { get; init; }
 
-    public bool IsOpen
-    {
-        get;
-        private set
-        {
-            field = value;
-            Object.GetComponentInParents<PanelCard>()?.HasDrawer = value;
-        }
-    }
+    /// <summary>Whether a narrow window still shows the panel above the drawer. In a wide one, parts of it would be visible on all sides.</summary>
+    public bool KeepsPanelVisible { get; init; }
 
-    /// <summary>In a wide window it is a smaller card in front of the panel's, below the header.</summary>
-    protected override (float Top, float Bottom) OpenMargins
-    {
-        get
-        {
-            if (!ScreenMetrics.IsWide)
-                return base.OpenMargins;
-            var room = Panel.ParentRect!.Size.Y - BelowHeader - WideMargin;
-            var height = Fitted is { Content: { } content } ? Panel.Size.Y - Fitted.Viewport.Size.Y + content.Size.Y : room;
-            var spare = MathF.Max(0, MathF.Floor((room - MathF.Max(MinWideHeight, height)) / 2));
-            return (BelowHeader + spare, WideMargin + spare);
-        }
-    }
+    public bool IsOpen { get; private set; }
+
+    /// <summary>In a wide window it fills the panel's card below the header.</summary>
+    protected override (float Top, float Bottom) OpenMargins => ScreenMetrics.IsWide ? (BelowHeader, WideMargin) : base.OpenMargins;
 
     [field: Inject] protected IFriendsModule Friends { get; private set; } = null!;
 
@@ -56,30 +36,45 @@ public abstract class FriendsDrawer : BottomList
     public override void OnHide()
     {
         IsOpen = false;
-        HidePanel(false);
+        ShowOrHidePanel(seconds: 0);
         CloseAtOnce();
+        FitPanel();
     }
 
     public override void OnClose() => OnHide();
+
+    protected override void OnEnabled() => Host.Current.Screen.Resized += OnResized;
+
+    protected override void OnDisabled() => Host.Current.Screen.Resized -= OnResized;
 
     protected void SetOpen(bool isOpen)
     {
         if (isOpen == IsOpen)
             return;
         IsOpen = isOpen;
-        HidePanel(isOpen && ScreenMetrics.IsWide);
-        // The panel's card may have become higher.
-        Host.Current.Ui.RebuildNow();
-        if (isOpen || !IsVisible)
+        ShowOrHidePanel(ScreenMetrics.IsWide ? 0 : PanelFadeTime);
+        // Otherwise it would change its height with the panel's card while it fades out.
+        if (isOpen || !IsVisible || ScreenMetrics.IsWide)
             CloseAtOnce();
         Toggle(isOpen);
+        FitPanel();
     }
 
-    /// <summary>A small drawer would leave parts of the panel visible around it.</summary>
-    private void HidePanel(bool isHidden)
+    private void FitPanel() => Object.GetComponentInParents<PanelCard>()?.DrawerList = IsOpen ? Fitted : null;
+
+    private void ShowOrHidePanel(float seconds)
     {
-        if (hidesPanel != isHidden)
-            Covered?.Alpha = isHidden ? 0 : 1;
-        hidesPanel = isHidden;
+        var alpha = IsOpen && (ScreenMetrics.IsWide || !KeepsPanelVisible) ? 0 : 1;
+        Host.Current.Tweens.Kill(Covered!);
+        if (seconds > 0)
+            Covered!.FadeTo(alpha, seconds);
+        else
+            Covered!.Alpha = alpha;
+    }
+
+    private void OnResized()
+    {
+        if (IsOpen)
+            ShowOrHidePanel(seconds: 0);
     }
 }

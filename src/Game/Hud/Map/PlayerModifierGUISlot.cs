@@ -1,5 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Audio;
+using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -8,7 +9,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Hud;
 
 /// <summary>An active modifier of the player, with its remaining time.</summary>
-public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEnter, IPointerExit
+public sealed class PlayerModifierGUISlot : Component, IPointerClick
 {
     private const float AppearTime = 0.35f;
 
@@ -22,7 +23,6 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
     private long shownSeconds = -1;
     private bool isNew = true;
     private bool showsSideText;
-    private float sideTextShift;
 
     public required Image IconImage { get; init; }
 
@@ -37,6 +37,13 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
 
     /// <summary>Fraction of the remaining time, from 1 to 0.</summary>
     public float Remaining { get; private set; } = 1f;
+
+    /// <summary>The name, unless it is visible beside the icon, and what the item that caused it says.</summary>
+    public string Explanation => string.Join('\n', new[] { showsSideText ? "" : $"<b>{EffectName.Text}</b>", Cause?.Description ?? "" }
+        .Where(line => line.Length > 0));
+
+    private Item? Cause => modifier is { UsedItemTypeId: ItemTypeIds.Potions or ItemTypeIds.Oils or ItemTypeIds.Consumables }
+        && inventory.TryGetItem(modifier.UsedItemTypeId, out var item, modifier.UsedItemId) ? item : null;
 
     private bool Ends => modifier is { ExpireTimestamp: > 0 };
 
@@ -59,14 +66,8 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
     public void ToggleSideText(bool show)
     {
         showsSideText = show;
-        FadeSideText(show);
-    }
-
-    /// <summary>Moves the name to the right, past other icons.</summary>
-    public void ShiftSideText(float distance)
-    {
-        SideTextCanvasGroup.Rect.AnchoredPosition += new Vector2(distance - sideTextShift, 0);
-        sideTextShift = distance;
+        Host.Current.Tweens.Kill(SideTextCanvasGroup);
+        SideTextCanvasGroup.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
     }
 
     /// <summary>Plays the animation if this is the first time that the icon is visible.</summary>
@@ -89,8 +90,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
     /// <summary>Opens the details of the item that caused the modifier.</summary>
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (modifier is { UsedItemTypeId: ItemTypeIds.Potions or ItemTypeIds.Oils or ItemTypeIds.Consumables }
-            && inventory.TryGetItem(modifier.UsedItemTypeId, out var item, modifier.UsedItemId))
+        if (Cause is { } item)
         {
             signalBus.SafeFire(new ShowWindow(
                 new InventoryItemData(item, LocalItemEffect: false, ComesFromType.PlayerModifierGUISlot), ignoreShowDelay: false,
@@ -98,18 +98,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick, IPointerEn
         }
     }
 
-    /// <summary>Explains the icon while the pointer is on it.</summary>
-    public void OnPointerEnter(PointerEvent pointer) => FadeSideText(true);
-
-    public void OnPointerExit(PointerEvent pointer) => FadeSideText(showsSideText);
-
     protected override void OnUpdate() => Refresh();
-
-    private void FadeSideText(bool show)
-    {
-        Host.Current.Tweens.Kill(SideTextCanvasGroup);
-        SideTextCanvasGroup.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
-    }
 
     private void Refresh()
     {

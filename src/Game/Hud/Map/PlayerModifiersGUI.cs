@@ -8,7 +8,7 @@ namespace MorvaneWorld.Hud;
 
 /// <summary>
 /// The player's active modifiers on the map, one icon each: in a column, or in several if there are too many. Their names are shown next to
-/// a single column while the menu is open, and otherwise for the icon under the pointer.
+/// a single column while the menu is open.
 /// </summary>
 public sealed class PlayerModifiersGUI : SubPanel
 {
@@ -112,11 +112,7 @@ public sealed class PlayerModifiersGUI : SubPanel
     private void ShowNames()
     {
         foreach (var slot in slots.Values)
-        {
-            var after = Icons.Columns - 1 - slot.Transform.SiblingIndex % Icons.Columns;
-            slot.ShiftSideText(after * (Icons.CellSize.X + Icons.Spacing));
             slot.ToggleSideText(isMenuOpen && Icons.Columns == 1);
-        }
     }
 
     private void OnGameStarted(OnGameStarted signal) => UpdatePlayerModifiersGUI(module.Modifiers);

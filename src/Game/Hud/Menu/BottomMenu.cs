@@ -1,6 +1,7 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Onboarding;
+using MorvaneWorld.Options;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -9,7 +10,8 @@ namespace MorvaneWorld.Hud;
 
 /// <summary>
 /// The main menu of the map: a button at the lower edge opens it, and its buttons open the panels. The player can also drag from the
-/// first button to another one. Moves off the screen while a window is open.
+/// first button to another one. Moves off the screen while a window is open. In a wide window the open menu is a bar along the lower edge,
+/// which covers the first button and has one of its own that closes it.
 /// </summary>
 public sealed class BottomMenu : WindowLayout
 {
@@ -49,6 +51,12 @@ public sealed class BottomMenu : WindowLayout
 
     public required UpDownButton TogglerButton { get; init; }
 
+    /// <summary>Contains the <see cref="TogglerButton"/>.</summary>
+    public required CanvasGroup Toggler { get; init; }
+
+    /// <summary>Closes the menu of a wide window.</summary>
+    public required Button CloseButton { get; init; }
+
     public required Image MenuTogglerIcon { get; init; }
 
     public required Sprite TogglerClosedIcon { get; init; }
@@ -79,11 +87,16 @@ public sealed class BottomMenu : WindowLayout
 
     public required Button NewsHubButton { get; init; }
 
+    /// <summary>Only in a wide window. The map has a button for it, too, but hides it while the menu is open.</summary>
+    public required Button SettingsButton { get; init; }
+
     public bool IsMenuOpen { get; private set; }
 
     /// <summary>Whether a click could open or close the menu. Keys work only then.</summary>
     private bool IsReachable =>
-        !isBehindPanel && visibleSeconds >= PointerInput.ReactionTime && Shortcut.IsInFront(TogglerButton);
+        !isBehindPanel && visibleSeconds >= PointerInput.ReactionTime && Shortcut.IsInFront(IsBarOpen ? CloseButton : TogglerButton);
+
+    private bool IsBarOpen => IsMenuOpen && ScreenMetrics.IsWide;
 
     /// <param name="manually">Whether the player did it.</param>
     public void ToggleMenu(bool isEnabled, bool manually)
@@ -101,7 +114,9 @@ public sealed class BottomMenu : WindowLayout
             Portrait.Show();
         }
 
-        Overlay.FadeTo(isEnabled ? 1f : 0f, isEnabled ? GUIConstants.FADE_TIME : 0.12f).OnComplete(() => Overlay.Object.ActiveSelf = IsMenuOpen);
+        var duration = isEnabled ? GUIConstants.FADE_TIME : 0.12f;
+        Overlay.FadeTo(isEnabled ? 1f : 0f, duration).OnComplete(() => Overlay.Object.ActiveSelf = IsMenuOpen);
+        ShowToggler(duration);
         signalBus.SafeFire(new MenuToggledSignal(isEnabled, manually));
     }
 
@@ -175,6 +190,8 @@ public sealed class BottomMenu : WindowLayout
         TogglerButton.OnDragEnd = () => toggleSwipe = false;
         Background.OnDragBegin = () => toggleSwipe = false;
         Background.OnClick(() => ToggleMenu(false, manually: true));
+        CloseButton.OnClick(() => ToggleMenu(false, manually: true));
+        SettingsButton.OnClick(() => signalBus.SafeFire(new ShowWindow(new SettingsData(), hideCurrentWindow: true)));
         NewsHubButton.OnClick(() =>
         {
             signalBus.SafeFire(new CloseMenuSignal());
@@ -187,7 +204,7 @@ public sealed class BottomMenu : WindowLayout
             button.Button.OnClick(() => Open(button.PanelIdentifier));
             button.Button.OnDropped = () =>
             {
-                if (toggleSwipe)
+                if (toggleSwipe && !IsOverToggler())
                     Open(button.PanelIdentifier);
                 toggleSwipe = false;
             };
@@ -210,7 +227,11 @@ public sealed class BottomMenu : WindowLayout
             PressByKey(button.Button, button.Key);
     }
 
-    protected override void Arrange() => Room.Alpha = isBehindPanel && ScreenMetrics.IsWide ? 0f : 1f;
+    protected override void Arrange()
+    {
+        Room.Alpha = isBehindPanel && ScreenMetrics.IsWide ? 0f : 1f;
+        ShowToggler(0f);
+    }
 
     private void Construct(IPersistentDataController preferences, IMapModule map)
     {
@@ -265,6 +286,17 @@ public sealed class BottomMenu : WindowLayout
         Host.Current.Input.MarkHandled(key);
         return true;
     }
+
+    /// <summary>Hides the button behind an open bar.</summary>
+    private void ShowToggler(float duration)
+    {
+        Toggler.BlocksPointer = !IsBarOpen;
+        Host.Current.Tweens.Kill(Toggler);
+        Toggler.FadeTo(IsBarOpen ? 0f : 1f, duration);
+    }
+
+    /// <summary>Whether a press on the button that opens the menu has not left it, although the bar covers it now.</summary>
+    private bool IsOverToggler() => TogglerButton.Rect.ScreenRect.Contains(Host.Current.Input.PointerPosition);
 
     /// <summary>Hidden while the buttons are locked.</summary>
     private void ShowBadge() => Badge?.Alpha = IsMenuOpen || isLocked ? 0f : 1f;

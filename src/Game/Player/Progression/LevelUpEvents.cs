@@ -18,17 +18,20 @@ public abstract class LevelUpEvent
 public sealed class LevelUpEventsManager(Func<int, ShowWindowsEvent> makeShowWindowsEvent, AnnouncedLevel announced, SignalBus signalBus)
 {
     private readonly List<LevelUpEvent> events = [];
+    private int level;
 
     /// <summary>Levels that the player has reached since the last start are announced once the game has started.</summary>
     public void Initialize(int currentLevel)
     {
+        level = currentLevel;
         events.Clear();
         events.Add(makeShowWindowsEvent(Math.Min(announced.Or(currentLevel), currentLevel)));
-        signalBus.Subscribe<OnGameStarted>(() => OnLevelUp(currentLevel));
+        signalBus.Subscribe<OnGameStarted>(() => OnLevelUp(level));
     }
 
     public void OnLevelUp(int newLevel)
     {
+        level = newLevel;
         foreach (var levelUpEvent in events)
         {
             if (levelUpEvent.Decide(newLevel))

@@ -12,6 +12,11 @@ public sealed class ShopPanelGroupView : Component
 
     public required Label HeaderLabel { get; init; }
 
+    public required HeaderCard Heading { get; init; }
+
+    /// <summary>Covers the offers that pass below the heading: below tab buttons, or below the awning of a wide shop.</summary>
+    public required (SceneObject Usual, SceneObject Wide) Backdrops { get; init; }
+
     public required OfferTimer Timer { get; init; }
 
     public required Func<ShopItemLayout, (Template Grid, Template Cell)> LayoutOptions { get; init; }
@@ -27,6 +32,26 @@ public sealed class ShopPanelGroupView : Component
 
         foreach (var sameSize in items.GroupBy(item => item.LayoutInfo.ShopItemLayout))
             AddGrid(sameSize.Key, [.. sameSize]);
+    }
+
+    /// <param name="top">Where the heading stays while the group passes.</param>
+    public void Stick(float top, bool isWide)
+    {
+        Heading.TopInset = top;
+        Backdrops.Usual.ActiveSelf = !isWide;
+        Backdrops.Wide.ActiveSelf = isWide;
+    }
+
+    /// <summary>Moves it to the end of a list.</summary>
+    public void Place(RectTransform list)
+    {
+        if (Transform.Parent != list)
+        {
+            Transform.SetParent(list, keepWorldPose: false);
+            Heading.FindList();
+        }
+
+        Transform.SetAsLast();
     }
 
     /// <summary>Removes it from the layout immediately. The object is destroyed at the end of the frame.</summary>

@@ -9,12 +9,10 @@ namespace MorvaneWorld.Shop;
 
 /// <summary>
 /// Three tabs of offers below the shopkeeper. He scrolls with the list, while the tab buttons remain visible. Where there is room for all
-/// tabs, they scroll separately, and he stands above the middle one.
+/// tabs, they scroll as one, below a stall as wide as all of them.
 /// </summary>
 public sealed class ShopPanelView : GuiPanel
 {
-    private const int Middle = (int)ShopTab.Alchemy;
-
     private static readonly string[] Ambience = [MixerGroups.AMBIENT_ENVIRONMENT, MixerGroups.AMBIENT_AFFAIR, MixerGroups.S01MQ04_CURSE_VOLUME];
 
     private readonly List<(ShopTab Tab, GroupType Type, ShopPanelGroupView View)> groups = [];
@@ -25,6 +23,9 @@ public sealed class ShopPanelView : GuiPanel
     [Inject] private PlayerSettings settings = null!;
     private bool shopKeeperHidden;
     private bool showsAll;
+
+    /// <summary>Of all tabs, while they scroll as one, and the tab that the player has moved.</summary>
+    private (float Position, ShopSlidingPanel? Leader) common;
     private IReadOnlyList<int> dailyDeals = [];
 
     public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Shop;
@@ -42,11 +43,8 @@ public sealed class ShopPanelView : GuiPanel
     /// <summary>The tab buttons, hidden while all tabs are visible.</summary>
     public required SceneObject Menu { get; init; }
 
-    /// <summary>Hangs above all tabs where they are all visible.</summary>
-    public required SceneObject WideAwning { get; init; }
-
-    /// <summary>The street behind all tabs, which continues the one behind the shopkeeper.</summary>
-    public required SceneObject WideStreet { get; init; }
+    /// <summary>Awning, ground and sides of the stall, where all tabs are visible.</summary>
+    public required IReadOnlyList<SceneObject> WideParts { get; init; }
 
     public required ShopKeeperView ShopKeeperView { get; init; }
 
@@ -63,6 +61,8 @@ public sealed class ShopPanelView : GuiPanel
     /// <summary>Without the buttons, only some air above the first headings.</summary>
     private float MenuHeight => showsAll ? 24 : Heights.Menu;
 
+    private float StickyHeight => showsAll ? Heights.Awning : StickyTop;
+
     private float TriggerHeight => shopKeeperHidden ? Heights.Decor : Heights.Keeper;
 
     public override void Show(GUIPanelData? data)
@@ -78,7 +78,7 @@ public sealed class ShopPanelView : GuiPanel
         var wanted = groups.Find(group => group.Type == request?.GroupType && !group.View.IsDestroyed);
         Slides!.TransitionToByIndex((int)wanted.Tab);
         if (wanted.View is not null)
-            Tabs[(int)wanted.Tab].MoveTo(wanted.View, MenuHeight);
+            Tabs.First(tab => tab.GroupsRoot == wanted.View.Transform.Parent).MoveTo(wanted.View, showsAll ? Heights.Awning : MenuHeight);
 
         if (shopKeeperHidden)
         {
@@ -96,11 +96,13 @@ public sealed class ShopPanelView : GuiPanel
     {
         SignalBus.Subscribe<WindowOpeningSignal>(signal => ToggleWallet(signal.Content, isShown: false));
         SignalBus.Subscribe<WindowClosed>(signal => ToggleWallet(signal.Content, isShown: true));
-        Slides!.OnTransitionEnd += _ =>
+        Slides!.OnArranged += () =>
         {
             if (showsAll != Slides.ShowsAll)
                 Arrange();
         };
+        foreach (var tab in Tabs)
+            tab.ScrollRect!.Scrolled.Add(_ => MoveAll(tab));
         shop.ShopUpdated += RebuildShop;
         RebuildShop();
         OnLoadingComplete();
@@ -111,7 +113,7 @@ public sealed class ShopPanelView : GuiPanel
         if (!IsVisible)
             return;
         ReplaceOldDeals();
-        var current = Tabs[showsAll ? Middle : Slides!.CurrentPanel];
+        var current = Tabs[Slides!.CurrentPanel];
         var scrolled = Math.Clamp(current.Scrolled, 0, TriggerHeight);
         ContentToMove.AnchoredPosition = new(0, scrolled);
 
@@ -129,25 +131,85 @@ public sealed class ShopPanelView : GuiPanel
         base.OnDestroyed();
     }
 
-    /// <summary>Places the shopkeeper above all tabs, or above the middle one. All are scrolled to the top.</summary>
+    /// <summary>Places the stall above all tabs, or above the current one. All are scrolled to the top.</summary>
     private void Arrange()
     {
         showsAll = Slides!.ShowsAll;
+        common = default;
         Menu.ActiveSelf = !showsAll;
-        WideAwning.ActiveSelf = showsAll;
-        WideStreet.ActiveSelf = showsAll && !shopKeeperHidden;
-        for (var i = 0; i < Tabs.Count; i++)
-            Tabs[i].Reset(showsAll && i != Middle ? Heights.Awning : TriggerHeight, MenuHeight, isLong: !showsAll);
-        SetStickyTop();
-    }
-
-    private void SetStickyTop()
-    {
+        foreach (var part in WideParts)
+            part.ActiveSelf = showsAll;
         foreach (var tab in Tabs)
         {
-            foreach (var heading in tab.Object.GetComponentsInChildren<HeaderCard>(includeInactive: true))
-                heading.TopInset = showsAll ? Heights.Awning : StickyTop;
+            tab.Reset(TriggerHeight, MenuHeight, isLong: !showsAll);
+            tab.ScrollBar.Object.ActiveSelf = !showsAll || tab == Tabs[^1];
+            tab.TermsOfServiceButton.Object.ActiveSelf = !showsAll || tab == Tabs[0];
         }
+
+        PlaceGroups();
+    }
+
+    /// <summary>Tabs that scroll as one are about equally long: the last groups of a long one continue below a short one.</summary>
+    private void PlaceGroups()
+    {
+        var columns = Tabs.Select(_ => new List<ShopPanelGroupView>()).ToArray();
+        foreach (var (tab, _, view) in groups.Where(group => !group.View.IsDestroyed))
+        {
+            columns[(int)tab].Add(view);
+            view.Stick(StickyHeight, showsAll);
+        }
+
+        if (showsAll)
+            Balance(columns);
+        foreach (var (tab, column) in Tabs.Zip(columns))
+        {
+            foreach (var view in column)
+                view.Place(tab.GroupsRoot);
+        }
+
+        if (!showsAll)
+            return;
+        foreach (var tab in Tabs)
+            tab.ListContent.AtLeast(0, 0);
+        Host.Current.Ui.RebuildNow();
+        var longest = Tabs.Max(tab => tab.ListContent.Rect.Size.Y);
+        foreach (var tab in Tabs)
+            tab.ListContent.AtLeast(0, longest);
+    }
+
+    private static void Balance(List<ShopPanelGroupView>[] columns)
+    {
+        Host.Current.Ui.RebuildNow();
+        while (true)
+        {
+            var longest = columns.MaxBy(Height)!;
+            var shortest = columns.MinBy(Height)!;
+            if (longest.Count == 0 || Height(shortest) + longest[^1].Rect.Size.Y >= Height(longest))
+                return;
+            shortest.Add(longest[^1]);
+            longest.RemoveAt(longest.Count - 1);
+        }
+
+        static float Height(List<ShopPanelGroupView> column) => column.Sum(view => view.Rect.Size.Y);
+    }
+
+    /// <summary>Moves the other tabs and the stall with the one that the player scrolls.</summary>
+    private void MoveAll(ShopSlidingPanel moved)
+    {
+        if (!showsAll || moved.Scrolled == common.Position)
+            return;
+        var isNew = common.Leader != moved;
+        common = (moved.Scrolled, moved);
+        foreach (var tab in Tabs)
+        {
+            if (tab == moved)
+                continue;
+            if (isNew)
+                tab.ScrollRect!.StopMovement();
+            tab.ScrollRect!.Show(new(0, common.Position));
+        }
+
+        ContentToMove.AnchoredPosition = new(0, Math.Clamp(common.Position, 0, TriggerHeight));
     }
 
     /// <summary>Hides the wallet during a purchase, because the purchase window has its own.</summary>
@@ -190,6 +252,6 @@ public sealed class ShopPanelView : GuiPanel
             }
         }
 
-        SetStickyTop();
+        PlaceGroups();
     }
 }

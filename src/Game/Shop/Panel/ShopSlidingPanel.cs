@@ -13,6 +13,8 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
 
     public required RectTransform GroupsRoot { get; init; }
 
+    public required ScrollBar ScrollBar { get; init; }
+
     public required Button TermsOfServiceButton { get; init; }
 
     /// <summary>Distance from the top in UI units.</summary>

@@ -3,9 +3,9 @@ namespace MorvaneWorld.Ui;
 /// <summary>Resizes an element to its content, within limits.</summary>
 public sealed class BoundedContentSizeFitter : SizeFitter
 {
-    public float MinX { get; init; }
+    public float MinX { get; set; }
 
-    public float MaxX { get; init; } = float.MaxValue;
+    public float MaxX { get; set; } = float.MaxValue;
 
     public float MinY { get; init; }
 

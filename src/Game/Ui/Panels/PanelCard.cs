@@ -6,8 +6,7 @@ namespace MorvaneWorld.Ui;
 /// </summary>
 public sealed class PanelCard : WindowCard
 {
-    private const float MinHeight = 1400;
-    private const float HeightForDrawers = 1800;
+    private const float MinHeight = 800;
     private const float MaxHeight = 2100;
     private const float BelowPages = 36;
 
@@ -33,17 +32,14 @@ public sealed class PanelCard : WindowCard
 
     public override float Width => IsCard ? CardWidth : ScreenMetrics.WIDTH * Canvas.ShownColumns;
 
-    /// <summary>Whether a drawer is open, which needs room even if the list is short.</summary>
-    public bool HasDrawer
+    /// <summary>The list of the open drawer, to whose length the card is fitted meanwhile.</summary>
+    public ScrollView? DrawerList
     {
         get;
         set
         {
-            if (field == value)
-                return;
             field = value;
-            if (IsActiveAndEnabled)
-                Arrange();
+            FitToList();
         }
     }
 
@@ -52,10 +48,10 @@ public sealed class PanelCard : WindowCard
     /// <summary>Follows the length of the list. Call it after the layout.</summary>
     public void FitToList()
     {
-        if (!IsCard || !IsActiveAndEnabled || List is not { Content: { } content })
+        if (!IsCard || !IsActiveAndEnabled || (DrawerList ?? List) is not { Content: { } content } list)
             return;
         Host.Current.Ui.RebuildNow();
-        var height = MathF.Ceiling(Content.Rect.Size.Y - List.Viewport.Size.Y + content.Size.Y);
+        var height = MathF.Ceiling(Content.Rect.Size.Y - list.Viewport.Size.Y + content.Size.Y);
         if (height == heightForList)
             return;
         heightForList = height;
@@ -66,7 +62,7 @@ public sealed class PanelCard : WindowCard
     {
         var isCard = IsCard;
         var most = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
-        var height = MathF.Min(most, MathF.Max(HasDrawer ? HeightForDrawers : MinHeight, heightForList));
+        var height = MathF.Min(most, MathF.Max(MinHeight, heightForList));
         Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
         Ground.Alpha = isCard || Canvas.IsWide ? 0 : 1;
         Outside.Enabled = isCard;

@@ -38,11 +38,18 @@ public sealed class HeaderCard : Component
             Transform.SetAsLast();
     }
 
+    /// <summary>Called after the section has been moved to another list.</summary>
+    public void FindList()
+    {
+        list?.Scrolled.Remove(RefreshPosition);
+        list = ScrollRect ?? Object.GetComponentInParents<ScrollView>();
+        list?.Scrolled.Add(RefreshPosition);
+    }
+
     protected override void OnStarted()
     {
-        list = ScrollRect ?? Object.GetComponentInParents<ScrollView>();
         position = this.Rect.AnchoredPosition;
-        list?.Scrolled.Add(RefreshPosition);
+        FindList();
     }
 
     protected override void OnDestroyed() => list?.Scrolled.Remove(RefreshPosition);

@@ -3,6 +3,9 @@ namespace MorvaneWorld.Ui;
 /// <summary>Lets <see cref="MainKey"/> press the button on the same object. Disable it if something would be lost by accident.</summary>
 public sealed class PressedByMainKey : ButtonInput
 {
+    /// <summary>So many frames must show the button, however slow they are. Otherwise they count in full.</summary>
+    private const int MinFrames = 3;
+
     /// <summary>Begins when nothing covers the button any more, such as the fade from black before a new scene.</summary>
     private float readableSeconds;
 
@@ -22,7 +25,7 @@ public sealed class PressedByMainKey : ButtonInput
     {
         base.OnUpdate();
         var isReadable = VisibleSeconds > 0 && (readableSeconds > 0 || Shortcut.IsInFront(Button));
-        readableSeconds = isReadable ? readableSeconds + Host.Current.Clock.UnscaledFrameTime : 0;
+        readableSeconds = isReadable ? readableSeconds + Math.Min((float)Host.Current.Clock.Elapsed, ReadingTime / MinFrames) : 0;
         if (readableSeconds >= ReadingTime)
             MainKey.Press(Button);
     }

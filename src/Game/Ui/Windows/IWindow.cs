@@ -8,6 +8,9 @@ public interface IWindow
     /// <summary>Whether it covers the map completely.</summary>
     bool IsFullscreen => false;
 
+    /// <summary>Whether it takes the place of an open panel in a wide window, where parts of the panel would be visible around it.</summary>
+    bool HidesPanel => false;
+
     /// <summary>The current or last content.</summary>
     object? GetData();
 

@@ -64,7 +64,8 @@ public sealed class ScrollableWindowScaler : Component
 
         var height = ScreenMetrics.HEIGHT * ScreenMetrics.WidthRatio / ScreenMetrics.HeightRatio - ScreenMetrics.TopSafeOffset
             + ScrollRectTopOffset - ScrollRectBottomOffset;
-        // It is still split if the window was wide until now.
+        // The window may have been wide until now.
+        Card?.Join();
         var content = ContentLayout.UnsplitHeight;
         var bottom = BottomPadding((int)height, content + BackgroundLayout.Padding.Top);
         if (Above is not null)

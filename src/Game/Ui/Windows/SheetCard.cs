@@ -4,10 +4,14 @@ namespace MorvaneWorld.Ui;
 /// Shows a sheet as a card in the middle of a wide window: as high as its content, with space above and below. High content stands in two
 /// columns, and scrolls inside if it is still too long. In other windows the sheet keeps its place at the lower edge.
 /// </summary>
+/// <remarks>A sheet that is mostly one long text has a <see cref="Spread"/> instead: only the text stands in two columns.</remarks>
 public sealed class SheetCard : WindowCard
 {
     /// <summary>Height of the content from which a card has two columns.</summary>
     private const float MaxColumn = 1400;
+
+    /// <summary>Height of the <see cref="Spread"/> from which it has two columns.</summary>
+    private const float MaxSpreadColumn = 700;
 
     /// <summary>The border and background of the card, behind the content.</summary>
     public required Box Frame { get; init; }
@@ -16,6 +20,12 @@ public sealed class SheetCard : WindowCard
     public required RectTransform Corners { get; init; }
 
     public required ScrollableWindowScaler Scaler { get; init; }
+
+    /// <summary>The part of the content that is divided; everything else is as wide as the card.</summary>
+    public SplitColumn? Spread { get; set; }
+
+    /// <summary>If set, the card always has two columns, of this width. For short texts beside a picture.</summary>
+    public float? ColumnWidth { get; set; }
 
     public override float Width => View.Rect.Width;
 
@@ -31,7 +41,9 @@ public sealed class SheetCard : WindowCard
         Scaler.BackgroundLayout.Object.Require<Box>().Enabled = !isWide;
         var rim = Frame.Style.RimWidth;
         View.Object.Require<Mask>().CornerRadius = isWide ? Frame.Style.Corner - rim : 0;
-        Split(isWide && Content.UnsplitHeight > MaxColumn);
+        Split(isWide && (Spread is null
+            ? ColumnWidth is not null || Content.UnsplitHeight > MaxColumn
+            : Spread.UnsplitHeight > MaxSpreadColumn));
         if (!isWide)
         {
             SetMargins(View.Rect, 0, Scaler.ScrollRectBottomOffset);
@@ -45,6 +57,9 @@ public sealed class SheetCard : WindowCard
         SetMargins(Frame.Rect, margin - rim, margin - rim);
         KeepInView();
     }
+
+    /// <summary>Returns to one column.</summary>
+    public void Join() => Split(false);
 
     protected override void OnCreated()
     {
@@ -66,10 +81,12 @@ public sealed class SheetCard : WindowCard
 
     private void Split(bool isSplit)
     {
-        if (Content.IsSplit == isSplit)
+        var divided = Spread ?? Content;
+        if (divided.IsSplit == isSplit)
             return;
-        Content.IsSplit = isSplit;
-        var width = isSplit ? 2 * ScreenMetrics.WIDTH + Content.Gutter - Content.Padding.Horizontal : ScreenMetrics.WIDTH;
+        divided.IsSplit = isSplit;
+        var column = ColumnWidth ?? ScreenMetrics.WIDTH - Content.Padding.Horizontal;
+        var width = isSplit ? 2 * column + Content.Gutter + Content.Padding.Horizontal : ScreenMetrics.WIDTH;
         View.Rect.SizeDelta = View.Rect.SizeDelta with { X = width };
         Frame.Rect.SizeDelta = Frame.Rect.SizeDelta with { X = width };
         Host.Current.Ui.RebuildNow();

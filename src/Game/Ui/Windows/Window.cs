@@ -37,6 +37,8 @@ public abstract class Window<T> : Component, IWindow
 
     public bool IsFullscreen { get; init; }
 
+    public bool HidesPanel { get; init; }
+
     public T? Data { get; private set; }
 
     /// <summary>Whether the content is ready. Set by <see cref="LoadData"/> or later.</summary>

@@ -8,6 +8,9 @@ public sealed class LinkedText : Component, IPointerClick
     private IReadOnlyList<string> addresses = [];
     private string text = "";
 
+    /// <summary>Says that there is no browser. Without it, the text itself does.</summary>
+    public Label? Answer { get; init; }
+
     private Label Label => Object.Require<Label>();
 
     public void SetText(string newText, IReadOnlyList<string> newAddresses)
@@ -18,11 +21,17 @@ public sealed class LinkedText : Component, IPointerClick
             text = text.Replace($"[{i}{{", $"<link={i}><u>").Replace($"}}{i}]", "</u></link>");
         Label.Text = text;
         Label.TakesPointer = true;
+        Answer?.Text = "";
     }
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (int.TryParse(Label.LinkAt(pointer.Position), out var link) && link >= 0 && link < addresses.Count)
-            Label.Text = WebPages.Open(addresses[link]) ? text : $"{text}<br><size=90%>{Texts.Translate("NOTIFICATIONS/PAGE_COPIED")}</size>";
+        if (!int.TryParse(Label.LinkAt(pointer.Position), out var link) || link < 0 || link >= addresses.Count)
+            return;
+        var answer = WebPages.Open(addresses[link]) ? "" : PageOpening.AddressCopied(addresses[link]);
+        if (Answer is not null)
+            Answer.Text = answer;
+        else
+            Label.Text = answer.Length == 0 ? text : $"{text}<br><size=90%>{answer}</size>";
     }
 }

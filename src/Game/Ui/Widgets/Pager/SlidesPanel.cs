@@ -30,6 +30,7 @@ public class SlidesPanel : Component
     private bool failedDragging;
     private bool isAnimating;
     private int shownColumns = 1;
+    private int? shownWidePage;
 
     /// <summary>The canvas whose <see cref="UiCanvas.Columns"/> are the pages. Without it, one page is visible at a time.</summary>
     public UiCanvas? Canvas { get; set; }
@@ -39,7 +40,7 @@ public class SlidesPanel : Component
 
     public float PanelWidth { get; init; } = 1125f;
 
-    /// <summary>The page that fills those columns of the canvas that are left over while all pages are visible.</summary>
+    /// <summary>The page that fills those columns of the canvas that are left over while all pages are visible. May change at any time.</summary>
     public int? WidePage { get; set; }
 
     /// <summary>Fraction of a page that must be dragged to change to the next.</summary>
@@ -77,6 +78,9 @@ public class SlidesPanel : Component
 
     /// <summary>Like <see cref="OnTransitionEnd"/>, but not called for a page that stays in view when the window changes its size.</summary>
     public Action<int>? OnVisit { get; set; }
+
+    /// <summary>Called once when another page has come into view, or when the pages have a new place in a resized window.</summary>
+    public Action? OnArranged { get; set; }
 
     public Action? OnMoved { get; set; }
 
@@ -155,9 +159,9 @@ public class SlidesPanel : Component
     {
         if (!IsEnabled)
             return;
-        if (Columns != shownColumns)
+        if (Columns != shownColumns || (ShowsAll && WidePage != shownWidePage))
         {
-            // The window has become wider or narrower.
+            // The window has become wider or narrower, or another page shall be the wide one.
             StopMoving();
             Delta = Rest;
             AnnounceSlide(isResized: true);
@@ -288,10 +292,12 @@ public class SlidesPanel : Component
     {
         var showedAll = shownColumns > 1;
         shownColumns = Columns;
+        shownWidePage = WidePage;
         if (WidePage is not null)
             PlacePages();
         for (var i = 0; i < slidingPanels.Count; i++)
             slidingPanels[i]?.OnSlide(ShowsAll || i == CurrentPanel);
+        OnArranged?.Invoke();
         for (var i = 0; i < slidingPanels.Count && ShowsAll; i++)
         {
             if (i != CurrentPanel)
