@@ -21,14 +21,10 @@ internal sealed class PreparationLayout : WindowLayout
 
     private const float PictureWidth = 1500;
 
-    /// <summary>From the weaknesses to their tooltip, so that it covers no part of the bar.</summary>
-    private const float TooltipAboveBar = 130;
-
     private (bool IsWide, bool HasAll)? known;
     private Row bar = null!;
     private Column buttonColumn = null!;
     private Edges headingPadding;
-    private Vector2 tooltipPlace;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -48,9 +44,6 @@ internal sealed class PreparationLayout : WindowLayout
     /// <summary>Between two lines.</summary>
     public required Row WeaknessHeading { get; init; }
 
-    /// <summary>Explains a weakness, above the row of them.</summary>
-    public required RectTransform Tooltip { get; init; }
-
     /// <summary>Sword and bombs.</summary>
     public required Row Gear { get; init; }
 
@@ -64,7 +57,6 @@ internal sealed class PreparationLayout : WindowLayout
         bar = Panel.Object.Add(new Row { Enabled = false, Spacing = 54, Padding = new Edges(60, 40) }).Place(Align.Start, Align.Start);
         buttonColumn = Buttons.Object.Add(new Column { Enabled = false, Spacing = 20 });
         headingPadding = WeaknessHeading.Padding;
-        tooltipPlace = Tooltip.AnchoredPosition;
         // Also called when its content has changed.
         Panel.Object.Add(new WidthListener(Scale));
     }
@@ -98,7 +90,6 @@ internal sealed class PreparationLayout : WindowLayout
         if (!isWide || hasAll)
             Weaknesses.Transform.SetAsFirst();
         Header.Transform.SetAsFirst();
-        Tooltip.AnchoredPosition = hasAll ? new Vector2(0, TooltipAboveBar) : tooltipPlace;
         WeaknessHeading.Padding = hasAll ? default : headingPadding;
         foreach (var line in WeaknessHeading.Transform.Children.Where(part => part is RectTransform { Grow: > 0 }))
             line.Object.ActiveSelf = !hasAll;

@@ -79,7 +79,6 @@ internal static class PreparationTemplates
             Panel = panel,
             Weaknesses = weaknessArea,
             WeaknessHeading = weakTo,
-            Tooltip = (RectTransform)weaknesses.Tooltip.Transform,
             Gear = gear,
             Buttons = buttons,
             Back = back,
