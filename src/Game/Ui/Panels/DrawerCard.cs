@@ -26,6 +26,10 @@ public sealed class DrawerCard : WindowLayout
     private const float Icons = 120;
 
     private const float BelowIcons = 520;
+
+    /// <summary>A card becomes this narrow to stand beside the icons.</summary>
+    private const float MinWidthBesideIcons = 840;
+
     private const float ColumnWidth = 1045;
     private const float TwoColumnsWidth = 1400;
 
@@ -126,9 +130,10 @@ public sealed class DrawerCard : WindowLayout
         var inner = Slot is null ? Neighbour.Size.X / 2 + Distance : Math.Clamp(outer - ColumnWidth, MinMiddle, MaxMiddle);
         var room = outer - inner;
         var isSplit = room >= TwoColumnsWidth && Items.Transform.Children.Count(item => item.Object.ActiveSelf) > MaxInColumn;
-        var width = MathF.Min(room, isSplit ? TwoColumnsWidth : ColumnWidth);
-        var left = Slot is null ? -inner - width : LeftAbove(Slot, width, inner, outer);
-        minTop = left + outer >= Icons ? MinTop : BelowIcons;
+        var width = MathF.Min(room - Icons >= MinWidthBesideIcons ? room - Icons : room, isSplit ? TwoColumnsWidth : ColumnWidth);
+        var isBesideIcons = room - width >= Icons;
+        var left = Slot is null ? -inner - width : LeftAbove(Slot, width, inner, isBesideIcons ? outer - Icons : outer);
+        minTop = isBesideIcons ? MinTop : BelowIcons;
         Items.Columns = isSplit ? 2 : 1;
         Sheet.Rect.AnchorMin = Anchor.Bottom;
         Sheet.Rect.AnchorMax = Anchor.Top;
