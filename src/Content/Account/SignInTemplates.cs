@@ -18,12 +18,14 @@ public static class SignInTemplates
             CanvasOrder.PreGameSignIn,
             Dim(),
             Choice(out var account, out var guest, out var policy).Appears());
+        canvas.Columns = 2;
         return canvas.With(new PreGameLoginView { Canvas = canvas, Account = account, Guest = guest, Policy = policy }).Object;
     }
 
     public static SceneObject Window()
     {
         var canvas = WindowFrames.Moving("Sign-in", Choice(out var account, out var guest, out var policy));
+        canvas.Columns = 2;
         return canvas.With(new LoginWindow { Canvas = canvas, Account = account, Guest = guest, Policy = policy }).Object;
     }
 
@@ -47,14 +49,14 @@ public static class SignInTemplates
             .With(new AccountBox { Canvas = canvas, Mail = mail, Problem = problem, Accept = accept, Cancel = cancel }).Object;
     }
 
-    private static Column Choice(out Button account, out Button guest, out LinkedText policy) => Panel(
-        Image(IconBook.Get("character"), 170).Across(Align.Center),
-        Title(Texts.Translate("UI/SIGN_IN/TITLE")).Centered(),
-        Divider(),
-        Text(Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION")).Centered(),
-        Space(8),
-        PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out account),
-        Button(Texts.Translate("UI/SIGN_IN/GUEST")).Out(out guest),
-        Small("").Centered().With(new LinkedText().Out(out policy)))
-        .Fit(width: false).Width(945).Pin(Anchor.Center);
+    private static Column Choice(out Button account, out Button guest, out LinkedText policy) => Panel().WithIcon(
+        945, Image(IconBook.Get("character"), 170), Column(
+            Gap,
+            Title(Texts.Translate("UI/SIGN_IN/TITLE")).Centered(),
+            Divider(),
+            Text(Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION")).Centered(),
+            Space(8),
+            PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out account),
+            Button(Texts.Translate("UI/SIGN_IN/GUEST")).Out(out guest),
+            Small("").Centered().With(new LinkedText().Out(out policy))));
 }
