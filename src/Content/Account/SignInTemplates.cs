@@ -49,14 +49,20 @@ public static class SignInTemplates
             .With(new AccountBox { Canvas = canvas, Mail = mail, Problem = problem, Accept = accept, Cancel = cancel }).Object;
     }
 
-    private static Column Choice(out Button account, out Button guest, out LinkedText policy) => Panel().WithIcon(
-        945, Image(IconBook.Get("character"), 170), Column(
+    private static Column Choice(out Button account, out Button guest, out LinkedText policy)
+    {
+        var question = Column(
             Gap,
+            Image(IconBook.Get("character"), 170).Across(Align.Center),
             Title(Texts.Translate("UI/SIGN_IN/TITLE")).Centered(),
             Divider(),
-            Text(Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION")).Centered(),
+            Text(Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION")).Centered());
+        var answers = Column(
+            Gap,
             Space(8),
             PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out account),
             Button(Texts.Translate("UI/SIGN_IN/GUEST")).Out(out guest),
-            Small("").Centered().With(new LinkedText().Out(out policy))));
+            Small("").Centered().With(new LinkedText().Out(out policy)));
+        return Panel().Halves(945, question, answers);
+    }
 }

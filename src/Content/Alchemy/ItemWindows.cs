@@ -35,16 +35,20 @@ public static class ItemWindows
             "Item",
             out var scaler,
             out var back,
-            LitPicture(null, Palette.EdgeLit, out var icon),
-            Name("").Out(out var name),
-            Text("").Centered().In(Palette.Ash).Out(out var kind),
-            Divider(),
-            Text("").Centered().Out(out var description),
+            LitPicture(null, Palette.EdgeLit, out var icon).Grow(),
+            Column(
+                Gap,
+                Name("").Out(out var name),
+                Text("").Centered().In(Palette.Ash).Out(out var kind),
+                Divider(),
+                Text("").Centered().Out(out var description)),
             ingredients,
-            hints,
-            Space(8),
-            Note("").Centered().In(Palette.Gold).Out(out var effect),
-            PrimaryButton(" ").Out(out var action));
+            Column(
+                Gap,
+                hints,
+                Space(8),
+                Note("").Centered().In(Palette.Gold).Out(out var effect),
+                PrimaryButton(" ").Out(out var action)));
         return canvas.With(new InventoryItemWindow
         {
             Canvas = canvas,
@@ -91,6 +95,7 @@ public static class ItemWindows
     private static SceneObject Sales()
     {
         var canvas = WindowFrames.Plain("ItemSales", Panel(
+            CornerWallet(inset: 60),
             Head(out var icon, out var count),
             Title("").Centered().Out(out var title),
             Counter(out var minus, out var counter, out var plus),
@@ -102,7 +107,7 @@ public static class ItemWindows
                 Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
                 PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).ByPointerOnly().Grow().Out(out var sell),
                 DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove)))
-            .Holds(CornerWallet(inset: 60)).With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
+            .With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
         var view = new ItemSalesView
         {
             MinusButton = minus,
@@ -126,8 +131,9 @@ public static class ItemWindows
     {
         var canvas = WindowFrames.Sheet(
             "SalesInfo", out var scaler, out var back, Name(Texts.Translate("UI/PANELS/ALCHEMY/SALES_HEADER")), Divider(),
-            Image(IconBook.Get("coins"), 260).Across(Align.Center),
+            Image(IconBook.Get("coins"), 260).Across(Align.Center).Out(out var picture),
             Text(Translate("SALES_INFO")).Centered());
+        scaler.ContentLayout.FirstHalf = picture.Rect;
         return canvas.With(new ItemSalesInfoWindow { Canvas = canvas, ScrollableWindowScaler = scaler, BackButton = back }).Object;
     }
 
@@ -167,7 +173,7 @@ public static class ItemWindows
             "Brewing",
             out var scaler,
             out var back,
-            LitPicture(null, Palette.Ember, out var icon),
+            LitPicture(null, Palette.Ember, out var icon).Out(out var picture),
             Name("").Out(out var name),
             Note("").Centered().Out(out var durability),
             Divider(),
@@ -176,6 +182,7 @@ public static class ItemWindows
             Text("").Centered().Out(out var description),
             Space(0),
             PrimaryButton(" ").ByPointerOnly().Out(out var finish));
+        scaler.ContentLayout.FirstHalf = picture.Rect;
         var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
         return canvas.With(progress).With(new CraftingProgressWindow
         {
@@ -200,7 +207,7 @@ public static class ItemWindows
             out var scaler,
             out var back,
             Title("").Centered().In(Palette.Blood.Lighter(0.3f)).Out(out var actionTitle),
-            Stack(Image(null, 420).Out(out var icon), broken).Size(460, 440).Across(Align.Center),
+            Stack(Image(null, 420).Out(out var icon), broken).Size(460, 440).Across(Align.Center).Out(out var picture),
             Name("").Out(out var title),
             Title("").Centered().Out(out var durability),
             Divider(),
@@ -208,6 +215,7 @@ public static class ItemWindows
             Text("").Centered().Out(out var question),
             Space(0),
             PrimaryButton(" ").Out(out var button));
+        scaler.ContentLayout.FirstHalf = picture.Rect;
         return canvas.With(new AlchemyStationWindow
         {
             Canvas = canvas,
@@ -233,7 +241,7 @@ public static class ItemWindows
             "Retrofitting",
             out var scaler,
             out var back,
-            LitPicture(IconBook.Get("station_camp_pot"), Palette.Gold, out _),
+            LitPicture(IconBook.Get("station_camp_pot"), Palette.Gold, out _).Out(out var picture),
             Name(WorkshopTemplate.Translate("LEGACY_TITLE")),
             Divider(),
             Text(WorkshopTemplate.Translate("LEGACY_MESSAGE")).Centered(),
@@ -242,6 +250,7 @@ public static class ItemWindows
             Number("").Centered().In(Palette.Frost).Out(out var hard),
             Space(0),
             PrimaryButton(Texts.Translate("COMMON/OK")).Out(out var ok));
+        scaler.ContentLayout.FirstHalf = picture.Rect;
         return canvas.With(new RetrofittingWindow
         {
             Canvas = canvas,

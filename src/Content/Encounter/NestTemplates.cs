@@ -12,7 +12,9 @@ internal static class NestTemplates
 {
     private const float Width = 1045;
     private const float ColumnWidth = 925;
-    private const float Gutter = 80;
+
+    /// <summary>Leaves room for the list of lures beside the panel.</summary>
+    private const float NarrowHalf = 580;
 
     /// <summary>On short screens, the guardians would reach the edges.</summary>
     private const float LowResSize = 0.94f;
@@ -39,10 +41,10 @@ internal static class NestTemplates
             Reveal("MonstersOpenLowRes", 0.15f, LowResSize),
             Reveal("HideLurePanelThenRevealMonsters", 0.35f, 1),
             Reveal("HideLurePanelThenRevealMonstersLowRes", 0.35f, LowResSize));
-        // Only the guardians use the width of the window.
-        var wide = Canvas("Guardians", CanvasOrder.Windows, guardians).Stretch();
+        // The preparation does not use the width of the window.
+        var wide = Canvas("Views", CanvasOrder.Windows, guardians, lures, locked).Stretch();
         wide.Area = CanvasArea.Window;
-        var canvas = WindowFrames.Plain("Nest", wide, lures, locked, drawer, preparation);
+        var canvas = WindowFrames.Plain("Nest", wide, drawer, preparation);
         return canvas.With(animator).With(monsters).With(lureController).With(new NestWindow
         {
             Canvas = canvas,
@@ -73,16 +75,19 @@ internal static class NestTemplates
 
     private static string Term(string name) => Texts.Translate("UI/PANELS/NEST/" + name);
 
-    private static Column View(params ReadOnlySpan<Part> parts) =>
-        Panel(parts).Fit(width: false).Width(Width).Pin(Anchor.Center).Appears().Off();
+    /// <param name="picture">One of the parts. A wide window has it beside the others.</param>
+    /// <param name="half">The width of each half there.</param>
+    private static Column View(Component picture, ReadOnlySpan<Part> parts, float? half = NarrowHalf) =>
+        Panel().Halves(Width, picture, parts, half).Appears().Off();
+
+    private static Stack Picture(Sprite nest, Color light) => Stack(Halo(light).Size(900, 560), Image(nest, 560)).Height(480);
 
     private static Column Guardians(out Label title, out NestMonstersPanel panel, out Button leave, out Button prepare)
     {
         NestMonster[] portraits = [Guardian(450, 400, Palette.Frost), Guardian(450, 400, Palette.Frost), Guardian(ColumnWidth, 560, Palette.Blood)];
         var number = Lettering.Number with { Size = 68 };
         var pictures = Column(Gap, portraits[2], Row(Gap, portraits[0], portraits[1]).Place(Align.Center));
-        var words = Column(
-            Gap,
+        var view = View(pictures, [
             Name("").Out(out title),
             Section(Term("GUARDIANS")),
             Note("").Centered().Out(out var order),
@@ -97,19 +102,7 @@ internal static class NestTemplates
             Row(
                 Gap,
                 Button(Texts.Translate("COMMON/LEAVE")).Width(320).Out(out leave),
-                PrimaryButton(Term("PREPARE")).Grow().Out(out prepare))).Width(ColumnWidth);
-        var columns = Row(Gutter, words);
-        var view = View(columns);
-        // A wide window has the pictures beside the words, a narrow one between them.
-        view.With(new WidthListener(isWide =>
-        {
-            var place = isWide ? columns.Transform : words.Transform;
-            if (pictures.Transform.Parent == place)
-                return;
-            pictures.Transform.SetParent(place, keepWorldPose: false);
-            pictures.Transform.SiblingIndex = isWide ? 0 : order.Transform.SiblingIndex + 1;
-            view.Width(isWide ? Width + Gutter + ColumnWidth : Width);
-        }));
+                PrimaryButton(Term("PREPARE")).Grow().Out(out prepare))], half: null);
         panel = new NestMonstersPanel
         {
             Monsters = portraits,
@@ -148,15 +141,16 @@ internal static class NestTemplates
         var lure = Element<Button>("Lure", slot, Title("").Grow().Out(out var caption))
             .With(new Row { Spacing = 32, Padding = new Edges(24) }).With(new Box { Style = Plates.Card }).Heard();
         SetPlate(lure, Plates.Card.In(Palette.Ember), Plates.EmptySlot);
-        var view = View(
+        var picture = Picture(NestArt.Empty, Palette.Frost.WithAlpha(0.22f));
+        var view = View(picture, [
             Name(Term("TITLE")),
             Divider(),
-            Stack(Halo(Palette.Frost.WithAlpha(0.22f)).Size(900, 560), Image(NestArt.Empty, 560)).Height(480),
+            picture,
             Text("").In(Palette.Ash).Centered().Out(out var timer),
             Space(4),
             lure,
             Note(Term("LURE_REFUSED")).In(Palette.Blood.Lighter(0.3f)).Centered().Out(out var refused),
-            Button(Texts.Translate("COMMON/LEAVE")).With(new PressedByMainKey()).Out(out leave));
+            Button(Texts.Translate("COMMON/LEAVE")).With(new PressedByMainKey()).Out(out leave)]);
 
         var title = Name(Term("LURES")).Grow();
         title.Align = TextAlign.Left;
@@ -191,12 +185,16 @@ internal static class NestTemplates
         return view;
     }
 
-    private static Column Locked(out Label level, out Label text, out Button leave) => View(
-        Name(Term("TITLE")),
-        Divider(),
-        Stack(Halo(Palette.Blood.WithAlpha(0.3f)).Size(900, 560), Image(NestArt.Occupied, 560)).Height(480),
-        Row(16, Image(IconBook.Get("lock"), 84), Title(PreparationTemplates.Term("LEVEL")), Number("").Out(out level)).Place(Align.Center),
-        Text("").Centered().Out(out text),
-        Space(4),
-        Button(Texts.Translate("COMMON/LEAVE")).With(new PressedByMainKey()).Out(out leave));
+    private static Column Locked(out Label level, out Label text, out Button leave)
+    {
+        var picture = Picture(NestArt.Occupied, Palette.Blood.WithAlpha(0.3f));
+        return View(picture, [
+            Name(Term("TITLE")),
+            Divider(),
+            picture,
+            Row(16, Image(IconBook.Get("lock"), 84), Title(PreparationTemplates.Term("LEVEL")), Number("").Out(out level)).Place(Align.Center),
+            Text("").Centered().Out(out text),
+            Space(4),
+            Button(Texts.Translate("COMMON/LEAVE")).With(new PressedByMainKey()).Out(out leave)]);
+    }
 }

@@ -12,6 +12,7 @@ internal static class QuestItemTemplate
         var paper = PageTemplates.Notepaper(PageTemplates.Handwriting().Out(out var text));
         var rows = Column(GroupGap).Pad(new Edges(0, Gap, 0, 0));
         var canvas = WindowFrames.Sheet("QuestItem", out var scaler, out var back, Name("").Out(out var name), Divider(), picture, paper, rows);
+        scaler.ContentLayout.FirstHalf = picture.Rect;
         return canvas.With(new QuestItemWindow
         {
             Canvas = canvas,

@@ -35,18 +35,20 @@ public static partial class Widgets
     /// narrow one. The canvas needs two <see cref="UiCanvas.Columns"/>.
     /// </summary>
     /// <param name="width">Of the panel in a narrow window.</param>
-    public static Column Halves(this Column panel, float width, Column first, Column second)
-    {
-        const float gutter = 80;
-        var column = width - panel.Padding.Horizontal;
-        var halves = Elements.WrappingRow(Gap, Half(first), Half(second));
-        return panel.Holds(halves).Fit(width: false).Pin(Anchor.Center).With(new WidthListener(isWide =>
-        {
-            halves.Spacing = isWide ? gutter : Gap;
-            panel.Width(isWide ? width + gutter + column : width);
-        }));
+    public static Column Halves(this Column panel, float width, Column first, Column second) => panel.Halves(width, first, [first, second]);
 
-        Column Half(Column half) => half.Place(Align.Center).AtLeast(column, 0).Grow();
+    /// <summary>The same for a picture that stands anywhere among the texts in a narrow window.</summary>
+    /// <param name="first">One of the parts; the others stand beside it in a wide window.</param>
+    /// <param name="half">The width of a half in a wide window. By default, it is as wide as the content in a narrow one.</param>
+    public static Column Halves(this Column panel, float width, Component first, ReadOnlySpan<Part> parts, float? half = null)
+    {
+        var halves = SplitColumn(parts);
+        halves.FirstHalf = first.Rect;
+        return panel.Holds(halves).Fit().Pin(Anchor.Center).With(new WidthListener(isWide =>
+        {
+            halves.IsSplit = isWide;
+            halves.HalfWidth = isWide && half is not null ? half : width - panel.Padding.Horizontal;
+        }));
     }
 
     /// <summary>
@@ -89,11 +91,8 @@ public static partial class Widgets
         var backdrop = Elements.Element<CanvasGroup>("Backdrop", Elements.Box(Plates.StickyHeader).Stretch()).Free()
             .Stretch(new Edges(-24, 0)).Fade(0);
         var group = Elements.Column(spacing).Pad(new Edges(0, height + spacing, 0, 0));
-        heading.Holds(backdrop).Free().Pin(Anchor.Top);
+        heading.Holds(backdrop).Free().Dock(Anchor.Top, height);
         backdrop.Transform.SetAsFirst();
-        heading.Rect.AnchorMin = Anchor.TopLeft;
-        heading.Rect.AnchorMax = Anchor.TopRight;
-        heading.Rect.SizeDelta = new Vector2(0, height);
         return group.Holds(heading.With(new HeaderCard { Context = group.Rect, Backdrop = backdrop }));
     }
 

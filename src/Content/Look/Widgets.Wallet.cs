@@ -1,4 +1,5 @@
 using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
 
@@ -7,13 +8,16 @@ public static partial class Widgets
     public const string GoldTerm = "ITEMS/DESCRIPTIONS/GOLD_COINS";
     public const string DiamondsTerm = "ITEMS/DESCRIPTIONS/DIAMOND_ORE";
 
+    private static readonly Edges VerticalWalletPadding = new(28, 10);
+
     /// <summary>The player's gold and diamonds, horizontally or vertically.</summary>
     public static WalletDisplayer Wallet(bool isVertical = false)
     {
         var gold = Amount(Palette.Gold).Explained(GoldTerm);
         var diamonds = Amount(Palette.Frost).Explained(DiamondsTerm);
         LayoutGroup plate = isVertical
-            ? Column(0, gold, diamonds).Pad(new Edges(28, 10)).With(new Box { Style = Plates.Pill with { Corner = 28 }, TakesPointer = false })
+            ? new SceneObject("Wallet", new RectTransform()).Add(new SplitColumn { Gutter = 40 }).Holds(gold, diamonds)
+                .Pad(VerticalWalletPadding).With(new Box { Style = Plates.Pill with { Corner = 28 }, TakesPointer = false })
             : Row(40, gold, diamonds).Pad(new Edges(40, 18)).With(new Box { Style = Plates.Pill, TakesPointer = false });
         var group = new CanvasGroup();
         var plan = new AnimatorPlan();
@@ -32,7 +36,23 @@ public static partial class Widgets
 
     /// <summary>
     /// The wallet for the upper left corner of a window's own panel. Outside the window, it would cover the heading of the panel behind it.
+    /// In a wide window it is a line of text: above the content of a sheet, or part of the column that contains it.
     /// </summary>
-    public static WalletDisplayer CornerWallet(int inset = 24) =>
-        Wallet(isVertical: true).Fit().Free().Pin(Anchor.TopLeft, inset, -inset);
+    public static WalletDisplayer CornerWallet(int inset = 24)
+    {
+        const float wideTop = 32;
+        var wallet = Wallet(isVertical: true).Fit().Across(Align.Center).Free().Pin(Anchor.TopLeft, inset, -inset);
+        var amounts = wallet.Object.Require<SplitColumn>();
+        return wallet.With(new WidthListener(isWide =>
+        {
+            if (wallet.Rect.IgnoresLayout == !isWide)
+                return;
+            amounts.IsSplit = isWide;
+            amounts.Padding = isWide ? default : VerticalWalletPadding;
+            amounts.Object.Require<Box>().Enabled = !isWide;
+            wallet.HardCurrencyLabel.Align = isWide ? TextAlign.Left : TextAlign.Right;
+            wallet.Pin(Anchor.TopLeft, isWide ? ScreenSide : inset, isWide ? -wideTop : -inset);
+            wallet.Rect.IgnoresLayout = !isWide;
+        }));
+    }
 }

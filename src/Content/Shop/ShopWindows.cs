@@ -28,7 +28,7 @@ public static class ShopWindows
             "Purchase",
             out var scaler,
             out var back,
-            Showcase(400, Palette.EdgeLit, out var icon, out var count),
+            Showcase(400, Palette.EdgeLit, out var icon, out var count).Grow(),
             Column(
                 Gap,
                 Name("").Out(out var name),
@@ -70,14 +70,15 @@ public static class ShopWindows
 
     private static SceneObject TransactionInfo()
     {
-        var canvas = Centred(
-            "TransactionInfo",
+        var showcase = Showcase(340, Palette.Gold, out var icon, out var count);
+        var canvas = WindowFrames.Moving("TransactionInfo", Panel().Halves(Width, showcase, [
             Name("").Out(out var title),
             Divider(),
-            Showcase(340, Palette.Gold, out var icon, out var count).Out(out var showcase),
+            showcase,
             Text("").Centered().Out(out var info),
             Space(8),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)]));
+        canvas.Columns = 2;
 
         return canvas.With(new TransactionInfoWindow
         {
@@ -99,11 +100,12 @@ public static class ShopWindows
             out var back,
             Title("").Centered().Out(out var headline),
             Divider(),
-            Showcase(400, Palette.Gold, out var icon),
+            Showcase(400, Palette.Gold, out var icon).Out(out var showcase),
             Name("").Out(out var name),
             Space(8),
             PrimaryButton(" ").ByPointerOnly().Out(out var buy),
             Legal().Out(out var legal));
+        scaler.ContentLayout.FirstHalf = showcase.Rect;
 
         return canvas.With(new CurrencyOfferWindow
         {
@@ -184,7 +186,10 @@ public static class ShopWindows
 
     private static SceneObject QuickBuy()
     {
-        var canvas = WindowFrames.WalletSheet("QuickBuy", out var scaler, out var back, Name(Translate("QUICK_BUY")), Divider(), Column(16).Out(out var slots));
+        var slots = SplitColumn();
+        slots.Spacing = 16;
+        var canvas = WindowFrames.WalletSheet("QuickBuy", out var scaler, out var back, Name(Translate("QUICK_BUY")), Divider(), slots);
+        scaler.Card!.Spread = slots;
         return canvas.With(new ShopQuickBuyWindow
         {
             Canvas = canvas,
@@ -208,6 +213,7 @@ public static class ShopWindows
             Row(Gap, Title("").In(Palette.Ash).OneLine().Out(out var original), discount).Place(Align.Center, Align.Center).Out(out var saving),
             Space(0),
             PrimaryButton(" ").Out(out var buy));
+        scaler.ContentLayout.FirstHalf = slots.Rect;
 
         return canvas.With(new RecommendedPreparationWindow
         {
@@ -233,9 +239,6 @@ public static class ShopWindows
         SetPlate(row, Plates.Card, Plates.EmptySlot);
         return row.Heard().With(new QuickBuyItemSlot { Button = row, Icon = icon, TitleLabel = title, PriceText = price }).Object;
     }
-
-    private static UiCanvas Centred(string name, params ReadOnlySpan<Part> parts) =>
-        WindowFrames.Moving(name, Panel(parts).Fit(width: false).Width(Width).Pin(Anchor.Center));
 
     private static Stack Showcase(float size, Color light, out OfferIcon icon) =>
         Stack(RewardRays(size * 1.9f, light).Fade(0.5f), Icon(size).Out(out icon)).Height(size * 1.2f);

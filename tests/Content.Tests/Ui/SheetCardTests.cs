@@ -53,6 +53,26 @@ public sealed class SheetCardTests : IDisposable
     }
 
     [Fact]
+    public void Picture_among_texts_stands_beside_them_in_a_wide_window_and_leaves_no_gap_when_hidden()
+    {
+        game.Show(new SheetContent("A", 300, 400));
+        var content = Window.ScrollableWindowScaler.ContentLayout;
+        var (text, picture) = ((RectTransform)content.Transform.Children[0], (RectTransform)content.Transform.Children[^1]);
+        content.FirstHalf = picture;
+        foreach (var widening in new[] { 3.2f, 1, 3.2f })
+        {
+            Resize(2000, widening);
+            Assert.Equal(widening > 1, picture.ScreenRect.Right < text.ScreenRect.X);
+            Assert.Equal(widening == 1, picture.ScreenRect.Top < text.ScreenRect.Y);
+        }
+
+        picture.Object.ActiveSelf = false;
+        Window.ScrollableWindowScaler.ScaleAndRefreshWindowContents(resetScroll: true);
+        game.Game.Frames(3);
+        Assert.Equal(Screen.DefaultWidth, Window.ScrollableWindowScaler.Card!.Width);
+    }
+
+    [Fact]
     public void Long_text_stands_in_two_columns_below_elements_as_wide_as_the_card()
     {
         game.Show(new SheetContent("A", 300));

@@ -31,11 +31,12 @@ internal static class SkillTemplates
             "Skill",
             out var scaler,
             out var back,
-            LitPicture(null, Palette.EdgeLit, out var icon),
+            LitPicture(null, Palette.EdgeLit, out var icon).Out(out var picture),
             Name("").Out(out var name),
             Divider(),
             Text("").Centered().Out(out var description),
             SlotTemplates.Hints(CharacterPanelTemplate.Translate("HINTS")).Out(out var hints));
+        scaler.ContentLayout.FirstHalf = picture.Rect;
         return canvas.With(new SkillDetailsWindow
         {
             Canvas = canvas,

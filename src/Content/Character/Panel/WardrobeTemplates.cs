@@ -109,18 +109,13 @@ internal static class WardrobeTemplates
             Name("").Out(out var name),
             Divider(),
             stage,
-            Column(0, Text("").Centered().Out(out var description)).Place(Align.Center, Align.Stretch).Grow(),
+            Text("").Centered().Out(out var description),
             Note("").Centered().Out(out var earned),
             Space(0),
             PrimaryButton(Translate("EQUIP")).Out(out var equip),
             Tag(IconBook.Get("check"), Translate("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
-        scaler.Card!.ColumnWidth = 720;
-        // In a wide window, all texts are beside the picture.
-        stage.With(new WidthListener(isWide =>
-        {
-            stage.Height(isWide ? 680 : 940);
-            stage.Transform.SiblingIndex = isWide ? 0 : 2;
-        }));
+        scaler.ContentLayout.FirstHalf = stage.Rect;
+        stage.With(new WidthListener(isWide => stage.Height(isWide ? 680 : 940)));
         return canvas.With(new ItemPreviewWindow
         {
             Canvas = canvas,

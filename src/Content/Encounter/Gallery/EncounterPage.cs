@@ -56,6 +56,8 @@ public abstract class EncounterPage : ItemWindowPage, ITutorialState
     protected sealed override IEnumerator Continue(WindowsManager manager)
     {
         yield return Wait.Until(() => manager.Object.GetComponentInChildren<IWindow>() is { } window && window.IsShown());
+        // A nest opens one of its views first.
+        yield return Wait.Seconds(0.1f);
         Operate(manager.Object);
         yield return Wait.Until(() => manager.Object.GetComponentsInChildren<RenderUi3d>().TrueForAll(preview => !preview.IsLoading));
         isShown = true;

@@ -30,13 +30,13 @@ internal static class WeatherDetailsTemplate
         var canvas = WindowFrames.Moving(
             "Weather",
             InvisibleButton("Anywhere").Stretch().Out(out var anywhere),
-            Panel(
+            Panel().Halves(945, wheel, [
                 Title("").Centered().Out(out var title),
                 Divider(),
                 wheel.With(turning),
                 Text("").Centered().Out(out var timer),
-                Space(8))
-                .Fit(width: false).Width(945).Pin(Anchor.Center));
+                Space(8)]));
+        canvas.Columns = 2;
         return canvas.With(new WeatherDetailsWindow
         {
             Canvas = canvas,

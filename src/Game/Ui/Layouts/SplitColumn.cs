@@ -4,7 +4,7 @@ namespace MorvaneWorld.Ui;
 
 /// <summary>
 /// A column that can be split into two, side by side and about equally high. Elements keep their order and are never divided, so put a
-/// heading into one element with what belongs to it.
+/// heading into one element with what belongs to it. A picture among texts can have a half of its own.
 /// </summary>
 public sealed class SplitColumn : LinearGroup
 {
@@ -18,8 +18,25 @@ public sealed class SplitColumn : LinearGroup
         set => Set(ref field, value);
     }
 
+    /// <summary>
+    /// If set, this element alone is the first half, wherever it stands in the unsplit column, and the shorter half stands in the middle.
+    /// While it is inactive, nothing is split.
+    /// </summary>
+    public RectTransform? FirstHalf
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>Space between the halves.</summary>
     public float Gutter { get; init; }
+
+    /// <summary>The preferred width of a half, and of the unsplit column. By default, that of the widest element.</summary>
+    public float? HalfWidth
+    {
+        get;
+        set => Set(ref field, value);
+    }
 
     /// <summary>
     /// The visible part, measured from the upper edge. The shorter half fills it if an element there can grow, and stays in view while the
@@ -29,22 +46,40 @@ public sealed class SplitColumn : LinearGroup
     {
         get;
         set => Set(ref field, value);
-    }
+    } = (0, float.PositiveInfinity);
 
     /// <summary>Called after a layout that has arranged the column.</summary>
     public Action? OnArranged { get; set; }
 
     /// <summary>The height without a split.</summary>
-    public float UnsplitHeight => HeightOf(Elements, WidthOfHalf(Rect.Size.X)) + Padding.Vertical;
+    public float UnsplitHeight => HeightOfColumn(WidthOfHalf(Rect.Size.X));
 
-    private ReadOnlySpan<RectTransform> Elements => CollectionsMarshal.AsSpan(Arranged);
+    private bool HasHalves => IsSplit && FirstHalf is not { Object.ActiveSelf: false };
+
+    private ReadOnlySpan<RectTransform> Elements
+    {
+        get
+        {
+            var elements = Arranged;
+            if (HasHalves && FirstHalf is not null && elements.Remove(FirstHalf))
+                elements.Insert(0, FirstHalf);
+            return CollectionsMarshal.AsSpan(elements);
+        }
+    }
+
+    /// <summary>The height of a single column with this width between its margins.</summary>
+    public float HeightOfColumn(float width) => HeightOf(Elements, width) + Padding.Vertical;
 
     protected override float MeasureWidth()
     {
-        var width = 0f;
-        foreach (var child in Elements)
-            width = Math.Max(width, child.PreferredWidth);
-        return (IsSplit ? 2 * width + Gutter : width) + Padding.Horizontal;
+        var width = HalfWidth ?? 0f;
+        if (HalfWidth is null)
+        {
+            foreach (var child in Elements)
+                width = Math.Max(width, child.PreferredWidth);
+        }
+
+        return (HasHalves ? 2 * width + Gutter : width) + Padding.Horizontal;
     }
 
     protected override float MeasureHeight(float width) => Split(Elements, WidthOfHalf(width)).Height + Padding.Vertical;
@@ -69,13 +104,17 @@ public sealed class SplitColumn : LinearGroup
             OnArranged?.Invoke();
     }
 
-    private float WidthOfHalf(float width) => IsSplit ? (width - Padding.Horizontal - Gutter) / 2 : width - Padding.Horizontal;
+    private float WidthOfHalf(float width) => HasHalves ? (width - Padding.Horizontal - Gutter) / 2 : width - Padding.Horizontal;
 
     /// <summary>Returns the number of elements in the first half, and the height of the higher half.</summary>
     private (int Count, float Height) Split(ReadOnlySpan<RectTransform> elements, float width)
     {
         var best = (Count: elements.Length, Height: HeightOf(elements, width));
-        for (var count = 1; IsSplit && count < elements.Length; count++)
+        if (!HasHalves)
+            return best;
+        if (FirstHalf is not null)
+            return (1, Math.Max(HeightOf(elements[..1], width), HeightOf(elements[1..], width)));
+        for (var count = 1; count < elements.Length; count++)
         {
             var height = Math.Max(HeightOf(elements[..count], width), HeightOf(elements[count..], width));
             if (height < best.Height)
@@ -99,13 +138,13 @@ public sealed class SplitColumn : LinearGroup
         var growing = 0f;
         foreach (var element in elements)
             growing += element.Grow;
-        var growth = growing > 0 ? Math.Clamp(View.Height - Padding.Vertical, own, height) - own : 0;
-        var hidden = Math.Max(0, own + growth + Padding.Vertical - View.Height);
-        var top = Padding.Top + Math.Clamp(View.Top - hidden, 0, height - own - growth);
+        var spare = growing > 0 || FirstHalf is not null ? Math.Clamp(View.Height - Padding.Vertical, own, height) - own : 0;
+        var hidden = Math.Max(0, own + spare + Padding.Vertical - View.Height);
+        var top = Padding.Top + Math.Clamp(View.Top - hidden, 0, height - own - spare) + (growing > 0 ? 0 : spare / 2);
         foreach (var element in elements)
         {
             var across = WidthAcross(element, width);
-            var along = element.HeightFor(across) + (growth > 0 ? growth * element.Grow / growing : 0);
+            var along = element.HeightFor(across) + (growing > 0 ? spare * element.Grow / growing : 0);
             Place(element, left + Offset(element.Align ?? Across, width - across), top, across, along);
             top += along + Spacing;
         }

@@ -19,6 +19,10 @@ public sealed class DrawerCard : WindowLayout
     private const float Icons = 120;
 
     private const float BelowIcons = 520;
+
+    /// <summary>A card becomes this narrow to stand beside the icons.</summary>
+    private const float MinWidthBesideIcons = 840;
+
     private const float ColumnWidth = 1045;
     private const float TwoColumnsWidth = 1400;
 
@@ -110,7 +114,7 @@ public sealed class DrawerCard : WindowLayout
         var right = Neighbour.Size.X / 2 + Distance;
         var room = ScreenMetrics.WIDTH * Host.Current.Screen.Widening / 2 - right - MinMargin;
         var isSplit = room >= TwoColumnsWidth && Items.Transform.Children.Count(item => item.Object.ActiveSelf) > MaxInColumn;
-        var width = MathF.Min(room, isSplit ? TwoColumnsWidth : ColumnWidth);
+        var width = MathF.Min(room - Icons >= MinWidthBesideIcons ? room - Icons : room, isSplit ? TwoColumnsWidth : ColumnWidth);
         minTop = room - width >= Icons ? MinTop : BelowIcons;
         Items.Columns = isSplit ? 2 : 1;
         Sheet.Rect.AnchorMin = Anchor.Bottom;

@@ -1,17 +1,23 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Shows a sheet as a card in the middle of a wide window: as high as its content, with space above and below. High content stands in two
-/// columns, and scrolls inside if it is still too long. In other windows the sheet keeps its place at the lower edge.
+/// Shows a sheet as a card in the middle of a wide window: as high as its content, with space above and below. Content that would make it
+/// higher than wide stands in two columns, and scrolls inside if it is still too long. In other windows the sheet keeps its place at the lower
+/// edge.
 /// </summary>
 /// <remarks>A sheet that is mostly one long text has a <see cref="Spread"/> instead: only the text stands in two columns.</remarks>
 public sealed class SheetCard : WindowCard
 {
     /// <summary>Height of the content from which a card has two columns.</summary>
-    private const float MaxColumn = 1400;
+    private const float MaxColumn = 900;
+
+    /// <summary>Height of the content from which these columns are as wide as a single one.</summary>
+    private const float MaxNarrowColumn = 1400;
+
+    private const float NarrowColumn = 720;
 
     /// <summary>Height of the <see cref="Spread"/> from which it has two columns.</summary>
-    private const float MaxSpreadColumn = 700;
+    private const float MaxSpreadColumn = 600;
 
     /// <summary>The border and background of the card, behind the content.</summary>
     public required Box Frame { get; init; }
@@ -23,9 +29,6 @@ public sealed class SheetCard : WindowCard
 
     /// <summary>The part of the content that is divided; everything else is as wide as the card.</summary>
     public SplitColumn? Spread { get; set; }
-
-    /// <summary>If set, the card always has two columns, of this width. For short texts beside a picture.</summary>
-    public float? ColumnWidth { get; set; }
 
     public override float Width => View.Rect.Width;
 
@@ -41,9 +44,13 @@ public sealed class SheetCard : WindowCard
         Scaler.BackgroundLayout.Object.Require<Box>().Enabled = !isWide;
         var rim = Frame.Style.RimWidth;
         View.Object.Require<Mask>().CornerRadius = isWide ? Frame.Style.Corner - rim : 0;
-        Split(isWide && (Spread is null
-            ? ColumnWidth is not null || Content.UnsplitHeight > MaxColumn
-            : Spread.UnsplitHeight > MaxSpreadColumn));
+        var column = ScreenMetrics.WIDTH - Content.Padding.Horizontal;
+        if (!isWide)
+            Split(false, column);
+        else if (Spread is not null)
+            Split(Spread.UnsplitHeight > MaxSpreadColumn, column);
+        else
+            SplitContent(Content.HeightOfColumn(column), column);
         if (!isWide)
         {
             SetMargins(View.Rect, 0, Scaler.ScrollRectBottomOffset);
@@ -59,7 +66,7 @@ public sealed class SheetCard : WindowCard
     }
 
     /// <summary>Returns to one column.</summary>
-    public void Join() => Split(false);
+    public void Join() => Split(false, ScreenMetrics.WIDTH);
 
     protected override void OnCreated()
     {
@@ -79,14 +86,17 @@ public sealed class SheetCard : WindowCard
         rect.OffsetMax = rect.OffsetMax with { Y = -top };
     }
 
-    private void Split(bool isSplit)
+    private void SplitContent(float height, float column) => Split(
+        Content.FirstHalf is { } first ? first.Object.ActiveSelf : height > MaxColumn,
+        height > MaxNarrowColumn ? column : NarrowColumn);
+
+    private void Split(bool isSplit, float column)
     {
         var divided = Spread ?? Content;
-        if (divided.IsSplit == isSplit)
+        var width = isSplit ? 2 * column + Content.Gutter + Content.Padding.Horizontal : ScreenMetrics.WIDTH;
+        if (divided.IsSplit == isSplit && View.Rect.SizeDelta.X == width)
             return;
         divided.IsSplit = isSplit;
-        var column = ColumnWidth ?? ScreenMetrics.WIDTH - Content.Padding.Horizontal;
-        var width = isSplit ? 2 * column + Content.Gutter + Content.Padding.Horizontal : ScreenMetrics.WIDTH;
         View.Rect.SizeDelta = View.Rect.SizeDelta with { X = width };
         Frame.Rect.SizeDelta = Frame.Rect.SizeDelta with { X = width };
         Host.Current.Ui.RebuildNow();
