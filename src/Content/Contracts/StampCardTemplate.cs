@@ -53,16 +53,10 @@ public static class StampCardTemplate
                 stamps.AtLeast(half, 0).Grow()),
             Element<CanvasGroup>("Footer", hint, timer, claim).Height(104).Out(out var footer));
         var hasRoom = false;
-        var isLow = false;
-        card.With(new PageRoomListener(room =>
+        card.With(new WidthListener(Arrange)).With(new PageRoomListener(room =>
         {
             hasRoom = room != PageRoom.Usual;
-            Arrange();
-        }));
-        card.With(new WidthListener(isWide =>
-        {
-            isLow = isWide;
-            Arrange();
+            Arrange(ScreenMetrics.IsWide);
         }));
         return card.With(new Box { Style = Plates.Panel }).Object.Add(new WeeklyContractsPanel
         {
@@ -78,12 +72,12 @@ public static class StampCardTemplate
         });
 
         // Beside the stamps there is room for the footer below the title. In one column of a wide window, which is low, it replaces the rule.
-        void Arrange()
+        void Arrange(bool isWide)
         {
-            var parent = hasRoom ? head.Transform : isLow ? titles.Transform : card.Transform;
-            footer.Transform.SetParent(parent, keepWorldPose: false);
-            rule.Object.ActiveSelf = hasRoom || !isLow;
-            card.Padding = !hasRoom && isLow ? new Edges(36, 20, 36, 16) : new Edges(36, 32, 36, 26);
+            var isLow = isWide && !hasRoom;
+            footer.Transform.SetParent(hasRoom ? head.Transform : isLow ? titles.Transform : card.Transform, keepWorldPose: false);
+            rule.Object.ActiveSelf = !isLow;
+            card.Padding = isLow ? new Edges(36, 20, 36, 16) : new Edges(36, 32, 36, 26);
         }
     }
 

@@ -8,7 +8,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Encounter;
 
 /// <summary>
-/// The lists for selecting a sword, bombs or a lure. They slide up from the bottom, and appear beside their panel in a wide window.
+/// The lists for selecting a sword, bombs or a lure. They slide up from the bottom. In a wide window they appear beside their panel, or above
+/// it if it is a bar.
 /// </summary>
 internal static class Drawers
 {
@@ -26,6 +27,7 @@ internal static class Drawers
         title.Align = TextAlign.Left;
         var drawer = Sheet(panel, header, done, [swordPlace, done], out var group, out var entries, out var above);
         drawer.Close.With(new PressedByMainKey());
+        drawer.Slot = slots[0].Rect;
         var equipment = drawer.Object.Add(new CombatPrepItemsList
         {
             Group = group,
@@ -43,7 +45,7 @@ internal static class Drawers
         return equipment;
     }
 
-    /// <param name="panel">The drawer opens beside it in a wide window.</param>
+    /// <param name="panel">The drawer opens beside or above it in a wide window.</param>
     /// <param name="narrowParts">
     /// What a wide window does not need: a button that only leads back, because of the close button in the corner, and slots that the panel
     /// beside the list shows too.

@@ -10,6 +10,9 @@ namespace MorvaneWorld.Content.Encounter;
 /// <summary>The preparation screen: the monster at the top, the equipment below.</summary>
 internal static class PreparationTemplates
 {
+    /// <summary>From the panel to the sides of a narrow window.</summary>
+    public const float Side = 30;
+
     private const float PanelMargin = 70;
     private const int BombSlots = 2;
     private const int RecommendedSlots = 3;
@@ -49,23 +52,37 @@ internal static class PreparationTemplates
         swordName.MaxLines = 2;
 
         var panel = Panel(
-            Column(14, Section(Term("WEAK_TO")), weaknesses),
+            Column(14, Section(Term("WEAK_TO")).Out(out var weakTo), weaknesses).Out(out var weaknessArea),
             Row(Gap,
                 Column(14, Heading(Term("SWORD")), Row(Gap, sword, Column(4, swordName, Small("").Out(out var metal)).Grow())).Grow(),
-                Column(14, Heading(Term("BOMBS")), Row(16).Holds(bombs).Holds(required))),
+                Column(14, Heading(Term("BOMBS")), Row(16).Holds(bombs).Holds(required))).Out(out var gear),
             Column(14,
                 Row(Gap, Heading(Term("RECOMMENDED")), Small("").In(Palette.Gold).OneLine().ShrinkTo(26).Grow().Out(out var replacedOil)),
                 Row(Gap).Holds(recommended).Place(Align.Start, Align.Start)).Out(out var recommendedArea),
             Row(Gap, Image(IconBook.Get("camera"), 56), Text(Term("AR")).Grow(), Switch().Out(out var ar)).Out(out var arArea),
-            Row(Gap, back.Width(320), PrimaryButton(Term("FIGHT")).Heard(SoundGroups.None).Grow().Out(out var fight)),
+            Row(Gap, back, PrimaryButton(Term("FIGHT")).Heard(SoundGroups.None).Grow().Out(out var fight)).Out(out var buttons),
             tooltip).Pad(new Edges(52, 44, 52, 52));
         // A fight can follow a talk, whose lines the same keys skip.
         fight.Object.Require<PressedByMainKey>().ReadingTime = 1;
 
         var picture = Element<CanvasGroup>("Monster", ModelPreview().Stretch().Out(out var preview)).Grow();
-        var main = Element<CanvasGroup>("Main",
-            TopScrim(720, 0.88f),
-            Column(12, header, picture, panel).Pad(new Edges(30, 96, 30, PanelMargin)).Stretch().Out(out var layout)).Stretch();
+        var layout = Column(12, header, picture, panel).Pad(new Edges(Side, 96, Side, PanelMargin)).Stretch();
+        var canvas = Canvas("Layout", order: null, layout).Stretch();
+        var main = Element<CanvasGroup>("Main", TopScrim(720, 0.88f).Out(out var scrim), canvas).Stretch();
+        canvas.With(new PreparationLayout
+        {
+            Canvas = canvas,
+            Whole = layout,
+            Header = header,
+            Scrim = scrim,
+            Picture = picture,
+            Panel = panel,
+            Weaknesses = weaknessArea,
+            WeaknessHeading = weakTo,
+            Gear = gear,
+            Buttons = buttons,
+            Back = back,
+        });
         var drawer = Drawers.Equipment(panel, [sword, .. bombs]);
         var animator = Playing(
             new Clip("Hidden", 0.01f).Opens(null, [main]),

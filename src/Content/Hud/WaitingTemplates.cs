@@ -26,13 +26,13 @@ public static class WaitingTemplates
             "Nobody answers",
             CanvasOrder.Blockers,
             Dim(),
-            Panel(
-                Image(IconBook.Get("warning"), 190).Across(Align.Center),
+            Panel().WithIcon(900, Image(IconBook.Get("warning"), 190), Column(
+                Gap,
                 Title(Texts.Translate("UI/POPUP/TIMEOUT/TITLE")).Centered(),
                 Text(Texts.Translate("UI/POPUP/TIMEOUT/INFO")).Centered(),
                 Space(8),
-                PrimaryButton(Texts.Translate("COMMON/RETRY")).Out(out var tryAgain))
-                .Fit(width: false).Width(900).Pin(Anchor.Center));
+                PrimaryButton(Texts.Translate("COMMON/RETRY")).Out(out var tryAgain))));
+        canvas.Columns = 2;
         return canvas.With(new TimeoutBlocker { Canvas = canvas, TryAgain = tryAgain }).Object;
     }
 
@@ -42,10 +42,8 @@ public static class WaitingTemplates
             "Maintenance",
             CanvasOrder.Blockers,
             Dim(),
-            Panel(
-                Image(IconBook.Get("maintenance"), 190).Across(Align.Center),
-                Text("").Centered().Out(out var message))
-                .Fit(width: false).Width(900).Pin(Anchor.Center));
+            Panel().WithIcon(900, Image(IconBook.Get("maintenance"), 190), Column(Gap, Text("").Centered().Out(out var message))));
+        canvas.Columns = 2;
         return canvas.With(new MaintenanceBlocker { Canvas = canvas, Message = message }).Object;
     }
 }

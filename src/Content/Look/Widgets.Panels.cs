@@ -91,11 +91,8 @@ public static partial class Widgets
         var backdrop = Elements.Element<CanvasGroup>("Backdrop", Elements.Box(Plates.StickyHeader).Stretch()).Free()
             .Stretch(new Edges(-24, 0)).Fade(0);
         var group = Elements.Column(spacing).Pad(new Edges(0, height + spacing, 0, 0));
-        heading.Holds(backdrop).Free().Pin(Anchor.Top);
+        heading.Holds(backdrop).Free().Dock(Anchor.Top, height);
         backdrop.Transform.SetAsFirst();
-        heading.Rect.AnchorMin = Anchor.TopLeft;
-        heading.Rect.AnchorMax = Anchor.TopRight;
-        heading.Rect.SizeDelta = new Vector2(0, height);
         return group.Holds(heading.With(new HeaderCard { Context = group.Rect, Backdrop = backdrop }));
     }
 

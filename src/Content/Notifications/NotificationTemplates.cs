@@ -48,12 +48,7 @@ public static class NotificationTemplates
         row.Heard();
         row.Stretch(new Edges(side, 40, side, 44));
         var banner = Element<CanvasGroup>("Moving", row).Stretch();
-        var canvas = Canvas("Banner", CanvasOrder.Notifications, banner);
-        canvas.Rect.AnchorMin = Anchor.TopLeft;
-        canvas.Rect.AnchorMax = Anchor.TopRight;
-        canvas.Rect.Pivot = Anchor.Top;
-        canvas.Rect.SizeDelta = new Vector2(0, height);
-        canvas.Rect.AnchoredPosition = Vector2.Zero;
+        var canvas = Canvas("Banner", CanvasOrder.Notifications, banner).Dock(Anchor.Top, height);
         return canvas.With(new HeadsUpNotification
         {
             Canvas = canvas,

@@ -20,14 +20,14 @@ public static class StartFailureScreen
             "Start failed",
             CanvasOrder.OtherPrograms,
             Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch(),
-            Panel(
-                Image(IconBook.Get("warning"), 190).Across(Align.Center),
+            Panel().WithIcon(945, Image(IconBook.Get("warning"), 190), Column(
+                Gap,
                 Title(Texts.Translate(title)).Centered(),
                 Divider(),
                 Text(LocalizationHelper.WithoutMarks(reason)).Centered(),
                 Space(8),
-                buttons)
-                .Fit(width: false).Width(945).Pin(Anchor.Center));
+                buttons)));
+        canvas.Columns = 2;
         quit.OnClick(Host.Current.Quit);
         canvas.Object.Add(new Keys());
         return canvas.Object;

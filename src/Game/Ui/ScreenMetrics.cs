@@ -12,6 +12,9 @@ public static class ScreenMetrics
     /// </summary>
     public const float WideWidth = 2600;
 
+    /// <summary>The same for everything along one edge of the window, as in a window of 3:2.</summary>
+    public const float LandscapeWidth = 3000;
+
     /// <summary>Units per pixel, by width and by height.</summary>
     public static float WidthRatio => WIDTH / (float)Current.Width;
 
@@ -24,6 +27,9 @@ public static class ScreenMetrics
 
     /// <summary>Whether a canvas over the window has the <see cref="WideWidth"/>.</summary>
     public static bool IsWide => WIDTH * Current.Widening >= WideWidth;
+
+    /// <summary>Whether a canvas over the window has the <see cref="LandscapeWidth"/>.</summary>
+    public static bool IsLandscape => WIDTH * Current.Widening >= LandscapeWidth;
 
     /// <summary>Height of the reserved area at the top of the screen, in units.</summary>
     public static float TopSafeOffset => Current.Notch * HeightRatio;

@@ -196,7 +196,7 @@ public sealed class PreparationTests : EncounterGame
     [InlineData(2000, 3.16f)]
     [InlineData(2436, 3.85f)]
     [InlineData(2000, 2.37f)]
-    public void List_opens_beside_the_panel_in_a_wide_window(int height, float widening)
+    public void List_opens_above_the_bar_in_a_wide_window(int height, float widening)
     {
         Game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
         foreach (var sword in All.Swords.Records)
@@ -225,10 +225,37 @@ public sealed class PreparationTests : EncounterGame
         Rect CheckPlace()
         {
             var (card, panel) = (list.Card!.Sheet.Rect.ScreenRect, screen.View.Panel.ScreenRect);
-            Assert.True(list.IsVisible && card.Right < panel.X && card.X > -Game.Host.Screen.Beside && card.Top < height);
-            Assert.Equal(panel.Y, card.Y, tolerance: 1);
+            var (middle, beside) = (Screen.DefaultWidth / 2f, Game.Host.Screen.Beside);
+            Assert.True(list.IsVisible && card.Y > panel.Top && card.Top < height);
+            // It does not cover the monster.
+            Assert.True(card.Right < middle - 350 || card.X > middle + 350);
+            Assert.True(card.X > -beside && card.Right < Screen.DefaultWidth + beside);
             return card;
         }
+    }
+
+    [Fact]
+    public void Panel_is_a_bar_in_wide_windows_that_contains_all_of_its_parts()
+    {
+        var screen = Prepare("grandfather_hill");
+        var narrow = Places();
+        foreach (var (height, widening) in ((int, float)[])[(2000, 3.16f), (2000, 2.37f), (2436, 3.85f), (2000, 2.7f)])
+        {
+            Game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
+            Game.Frames(Settle);
+            var (bar, beside) = (screen.View.Panel.ScreenRect, Game.Host.Screen.Beside);
+            Assert.True(bar.X > -beside && bar.Right < Screen.DefaultWidth + beside && bar.Top < height / 4f, $"{widening}: {bar}");
+            var parts = Places();
+            Assert.All(parts, part => Assert.True(part.X > bar.X && part.Right < bar.Right && part.Y > bar.Y && part.Top < bar.Top));
+            Assert.All(parts.Zip(parts[1..]), pair => Assert.True(pair.First.Right <= pair.Second.X));
+        }
+
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        Game.Frames(Settle);
+        Assert.Equal(narrow, Places());
+
+        Rect[] Places() => [.. ((Component[])[screen.SwordSlot, .. screen.BombSlots,
+            .. screen.RecommendedSlots.Where(slot => slot.Object.ActiveSelf), screen.FightButton]).Select(part => part.Rect.ScreenRect)];
     }
 
     [Fact]

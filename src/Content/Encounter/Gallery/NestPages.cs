@@ -28,6 +28,15 @@ public class NestPage : EncounterPage
         StandardNest: true);
 }
 
+public sealed class NestPreparationPage : NestPage
+{
+    public override string Name => "nest-preparation";
+
+    public override string About => "The preparation for a nest's guardians";
+
+    protected override void Operate(SceneObject windows) => windows.GetComponentInChildren<NestWindow>()!.PrepareButton.Clicked.Invoke();
+}
+
 public sealed class NestLimitPage : NestPage
 {
     public override string Name => "nest-limit";

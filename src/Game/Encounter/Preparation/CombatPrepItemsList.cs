@@ -83,6 +83,7 @@ public sealed class CombatPrepItemsList : BottomList
         replacementIndex = 0;
         chosenSlot = null;
         Title.Text = Texts.Translate(titleTerm);
+        Card?.Slot = slots[0].Rect;
         foreach (var (slot, mirror) in slots.Zip(row))
         {
             mirror.Object.ActiveSelf = true;

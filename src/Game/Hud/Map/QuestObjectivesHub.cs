@@ -108,12 +108,6 @@ public sealed class QuestObjectivesHub : SubPanel
         var text = TextOf(term);
         if (text == newDescription)
             return;
-        if (text.Length == 0 && newDescription.Length > 0)
-        {
-            // It was reached before the player saw it here, such as one that was set and reached in the same scene.
-            lastDescription = newDescription;
-        }
-
         newDescription = text;
         if (text.Length == 0)
         {

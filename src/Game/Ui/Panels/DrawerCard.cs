@@ -1,8 +1,9 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Shows a drawer with items as a card in a wide window: beside the panel it belongs to, so that it covers neither that nor what stands above
-/// it, and only as high as its items. In other windows the drawer keeps its place at the lower edge. Belongs on the canvas of the drawer.
+/// Shows a drawer with items as a card in a wide window: beside the panel it belongs to, or above a slot of a panel that is a bar, so that
+/// it covers neither the panel nor what stands in the middle above it, and only as high as its items. In other windows the drawer keeps its
+/// place at the lower edge. Belongs on the canvas of the drawer.
 /// </summary>
 public sealed class DrawerCard : WindowLayout
 {
@@ -10,6 +11,12 @@ public sealed class DrawerCard : WindowLayout
     private const float Distance = 32;
 
     private const float MinMargin = 40;
+
+    /// <summary>Half the width that a card above a slot leaves free in the middle of less wide windows, and of others.</summary>
+    private const float MinMiddle = 400;
+
+    private const float MaxMiddle = 560;
+
     private const float MinTop = 100;
 
     /// <summary>
@@ -44,6 +51,9 @@ public sealed class DrawerCard : WindowLayout
     /// <summary>The panel that the drawer belongs to.</summary>
     public required RectTransform Neighbour { get; init; }
 
+    /// <summary>Set if the panel is a bar along the lower edge of a wide window: the card opens above this part of it.</summary>
+    public RectTransform? Slot { get; set; }
+
     /// <summary>The background with the content.</summary>
     public required Column Sheet { get; init; }
 
@@ -66,13 +76,18 @@ public sealed class DrawerCard : WindowLayout
     /// <summary>What the card does not need.</summary>
     public required IReadOnlyList<Component> NarrowParts { get; init; }
 
-    /// <summary>Free space above and below the card, which shows all of its items if there is room. Its lower edge is that of the panel.</summary>
+    /// <summary>
+    /// Free space above and below the card, which shows all of its items if there is room. Unless it stands above the panel, they have the
+    /// same lower edge.
+    /// </summary>
     public (float Top, float Bottom) Margins
     {
         get
         {
             var whole = Canvas.Rect.ScreenRect;
-            var bottom = MathF.Round((Neighbour.ScreenRect.Y - whole.Y) / Host.Current.Ui.UnitSize);
+            var panel = Neighbour.ScreenRect;
+            var (edge, distance) = Slot is null ? (panel.Y, 0) : (panel.Top, Distance);
+            var bottom = MathF.Round((edge - whole.Y) / Host.Current.Ui.UnitSize) + distance;
             var items = Items.Rect.Size.Y > 0 ? Items.Rect.Size.Y : EmptyHeight;
             var height = MathF.Ceiling(Sheet.Rect.Size.Y - List.Viewport.Size.Y + items);
             return (MathF.Max(minTop, Canvas.Rect.Size.Y - bottom - height), bottom);
@@ -111,15 +126,29 @@ public sealed class DrawerCard : WindowLayout
             return;
         }
 
-        var right = Neighbour.Size.X / 2 + Distance;
-        var room = ScreenMetrics.WIDTH * Host.Current.Screen.Widening / 2 - right - MinMargin;
+        var outer = ScreenMetrics.WIDTH * Host.Current.Screen.Widening / 2 - MinMargin;
+        var inner = Slot is null ? Neighbour.Size.X / 2 + Distance : Math.Clamp(outer - ColumnWidth, MinMiddle, MaxMiddle);
+        var room = outer - inner;
         var isSplit = room >= TwoColumnsWidth && Items.Transform.Children.Count(item => item.Object.ActiveSelf) > MaxInColumn;
         var width = MathF.Min(room - Icons >= MinWidthBesideIcons ? room - Icons : room, isSplit ? TwoColumnsWidth : ColumnWidth);
-        minTop = room - width >= Icons ? MinTop : BelowIcons;
+        var isBesideIcons = room - width >= Icons;
+        var left = Slot is null ? -inner - width : LeftAbove(Slot, width, inner, isBesideIcons ? outer - Icons : outer);
+        minTop = isBesideIcons ? MinTop : BelowIcons;
         Items.Columns = isSplit ? 2 : 1;
         Sheet.Rect.AnchorMin = Anchor.Bottom;
         Sheet.Rect.AnchorMax = Anchor.Top;
-        Sheet.Rect.OffsetMin = new Vector2(-right - width, 0);
-        Sheet.Rect.OffsetMax = new Vector2(-right, 0);
+        Sheet.Rect.OffsetMin = new Vector2(left, 0);
+        Sheet.Rect.OffsetMax = new Vector2(left + width, 0);
+    }
+
+    /// <summary>The left edge of a card on the side of the middle where the slot is, as close to it as possible.</summary>
+    private static float LeftAbove(RectTransform slot, float width, float inner, float outer)
+    {
+        var place = slot.ScreenRect;
+        var unit = Host.Current.Ui.UnitSize;
+        var middle = Host.Current.Screen.Width / 2f;
+        return place.Center.X < middle
+            ? Math.Clamp((place.X - middle) / unit, -outer, -inner - width)
+            : Math.Clamp((place.Right - middle) / unit - width, inner, outer - width);
     }
 }

@@ -27,8 +27,8 @@ public sealed class PanelBehindWindows : WindowLayout
 
     private void Construct(SignalBus signalBus)
     {
-        Own(signalBus.Subscribe<WindowShownSignal>(shown => SetReplaced(shown.Window.HidesPanel)));
-        Own(signalBus.Subscribe<AllWindowsClosedSignal>(() => SetReplaced(false)));
+        signalBus.Subscribe<WindowShownSignal>(shown => SetReplaced(shown.Window.HidesPanel));
+        signalBus.Subscribe<AllWindowsClosedSignal>(() => SetReplaced(false));
     }
 
     private void SetReplaced(bool value)

@@ -48,6 +48,8 @@ public sealed partial class CameraModule(
     private CameraBrain brain = null!;
     private ICameraRotationInput? currentRotationInput;
     private Transform? lookTarget;
+    private Transform? opponent;
+    private PreparationFraming? framing;
     private Camera? sceneCamera;
     private bool running;
     private bool zooming;
@@ -164,6 +166,7 @@ public sealed partial class CameraModule(
         signalBus.Subscribe<EnviroMechanicEnded>(mechanic => OfferPictures(mechanic.Type, isOffered: false));
         signalBus.Subscribe<ARSceneLoaded>(scene => SwitchToSceneCamera(scene.SceneCamera));
         signalBus.Subscribe<ARSceneUnloaded>(SwitchToWorldCamera);
+        Host.Current.Screen.Resized += OnResized;
     }
 
     private void Rotate(ICameraRotationInput input)
@@ -303,22 +306,33 @@ public sealed partial class CameraModule(
 
     private void OnCombatPreparation(ToggleCombatPreparationCameraSignal preparation)
     {
-        if (preparation is { IsEnabled: true, TargetTransform: { } target })
-        {
-            var figure = Preview.ModelBounds.PoseBounds(target.Object).Join(new Bounds(target.Position, target.Position + Vector3.UnitY));
-            var size = MathF.Max(figure.Size.Y, MathF.Max(figure.Size.X, figure.Size.Z) * 0.8f);
-            var offset = settings.CombatPreparationCameraOffset * size;
-            var inFront = target.Right * offset.X + Vector3.UnitY * offset.Y + target.Forward * offset.Z;
-            var turn = ClearView.FindTurn(figure, inFront, point => mapModule.TopAt(point, size / 4));
-            var view = settings.CombatPreparationView.Frame(figure, Vector3.Transform(inFront, turn), combatPreparationCamera.FieldOfView);
-            combatPreparationCamera.Transform.Position = view.Position;
-            // Without this, the player could see the monster only from behind.
-            target.Rotation = turn * target.Rotation;
-            combatPreparationCamera.Transform.LookAt(view.LookAt);
-            combatPreparationCamera.BlendTime = ScreenMetrics.IsWide ? settings.WideCombatPreparationBlendTime : null;
-        }
-
+        opponent = preparation.IsEnabled ? preparation.TargetTransform : null;
+        if (opponent is not null)
+            Frame(opponent);
         combatPreparationCamera.Enabled = preparation.IsEnabled;
+    }
+
+    /// <summary>The window of the preparation leaves another area free when its shape has changed.</summary>
+    private void OnResized()
+    {
+        if (opponent is { Object.IsDestroyed: false } && framing != settings.CombatPreparationView)
+            Frame(opponent);
+    }
+
+    private void Frame(Transform target)
+    {
+        framing = settings.CombatPreparationView;
+        var figure = Preview.ModelBounds.PoseBounds(target.Object).Join(new Bounds(target.Position, target.Position + Vector3.UnitY));
+        var size = MathF.Max(figure.Size.Y, MathF.Max(figure.Size.X, figure.Size.Z) * 0.8f);
+        var offset = settings.CombatPreparationCameraOffset * size;
+        var inFront = target.Right * offset.X + Vector3.UnitY * offset.Y + target.Forward * offset.Z;
+        var turn = ClearView.FindTurn(figure, inFront, point => mapModule.TopAt(point, size / 4));
+        var view = framing.Frame(figure, Vector3.Transform(inFront, turn), combatPreparationCamera.FieldOfView);
+        combatPreparationCamera.Transform.Position = view.Position;
+        // Without this, the player could see the monster only from behind.
+        target.Rotation = turn * target.Rotation;
+        combatPreparationCamera.Transform.LookAt(view.LookAt);
+        combatPreparationCamera.BlendTime = ScreenMetrics.IsWide ? settings.WideCombatPreparationBlendTime : null;
     }
 
     private void SwitchToSceneCamera(Camera newCamera)

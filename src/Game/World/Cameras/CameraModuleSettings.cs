@@ -1,3 +1,5 @@
+using MorvaneWorld.Ui;
+
 namespace MorvaneWorld.World;
 
 /// <summary>Camera settings of the map. Times are in seconds; zoom ranges from 0 (near) to 1 (far).</summary>
@@ -47,11 +49,17 @@ public sealed record CameraModuleSettings
     public Vector3 CombatPreparationCameraOffset { get; init; } = new(1, 1.5f, 3.2f);
 
     /// <summary>
-    /// Duration of the camera's movement in a wide window. The panel appears in the middle there, and would cover the monster until the end
-    /// of a slower movement.
+    /// Duration of the camera's movement in a wide window, where it comes closer. It ends soon after the panel has appeared.
     /// </summary>
     public float WideCombatPreparationBlendTime { get; init; } = 0.6f;
 
-    /// <summary>Where the preparation's panel leaves room for the monster.</summary>
-    public PreparationFraming CombatPreparationView { get; init; } = new(0.55f, 0.81f);
+    /// <summary>Where the window of the preparation leaves room for the monster.</summary>
+    public PreparationFraming CombatPreparationView =>
+        ScreenMetrics.IsLandscape ? AboveBar : ScreenMetrics.IsWide ? BetweenNameAndBar : AbovePanel;
+
+    private static PreparationFraming AbovePanel { get; } = new(0.55f, 0.81f);
+
+    private static PreparationFraming BetweenNameAndBar { get; } = new(0.24f, 0.69f) { MinimumDistance = 0.6f };
+
+    private static PreparationFraming AboveBar { get; } = new(0.24f, 0.92f) { MinimumDistance = 0.6f };
 }

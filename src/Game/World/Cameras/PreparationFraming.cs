@@ -7,7 +7,12 @@ public sealed record PreparationFraming(float Bottom, float Top)
 {
     private const float MaximumDistance = 1.5f;
 
-    /// <summary>Moves the camera away from a figure that is too high, and returns the camera's position and a point to look at.</summary>
+    /// <summary>How close the camera may move to a small figure, as a part of the preferred distance.</summary>
+    public float MinimumDistance { get; init; } = 1;
+
+    /// <summary>
+    /// Moves the camera away from a figure that is too high, or closer to a small one. Returns the camera's position and a point to look at.
+    /// </summary>
     /// <param name="offset">Preferred position of the camera, relative to the figure's centre.</param>
     /// <param name="fieldOfView">Vertical, in degrees.</param>
     public (Vector3 Position, Vector3 LookAt) Frame(Bounds figure, Vector3 offset, float fieldOfView)
@@ -15,7 +20,7 @@ public sealed record PreparationFraming(float Bottom, float Top)
         var edge = MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);
         var free = (Low: MathF.Atan((2 * Bottom - 1) * edge), High: MathF.Atan((2 * Top - 1) * edge));
         var seen = Seen(figure, offset);
-        offset *= Math.Clamp((seen.High - seen.Low) / (free.High - free.Low), 1, MaximumDistance);
+        offset *= Math.Clamp((seen.High - seen.Low) / (free.High - free.Low), MinimumDistance, MaximumDistance);
         seen = Seen(figure, offset);
         var pitch = (seen.Low + seen.High - free.Low - free.High) / 2;
         var position = figure.Center + offset;
