@@ -101,6 +101,7 @@ internal static class FriendRows
             frame.Size(isWide ? WideHead : 164, isWide ? WideHead : 164);
             head.Size(isWide ? WideHead - 14 : 150, isWide ? WideHead - 14 : 150);
             level.AtLeast(isWide ? WideLevel : 0, 0);
+            description.AvoidsShortEnd = isWide;
             description.Grow(isWide ? WideDescription : 0).Transform.SetParent(isWide ? line.Transform : words.Transform, keepWorldPose: false);
         }
     }

@@ -55,6 +55,9 @@ public sealed class FriendsTests : IDisposable
         game.OpenPackOfFirstFriend();
         Press(Rows<FriendGiftSlot>()[0]);
         Press(Panel.Packs.Slots[0]);
+        // The panel grows, so that the button does not cover the pack.
+        game.Frames(2);
+        Assert.True(Panel.Packs.List.Viewport.Size.Y >= Panel.Packs.List.Content!.Size.Y);
         // The list of friends is hidden behind the drawer, and above it in a narrow window.
         Assert.Equal(0, Panel.Packs.Covered!.Alpha);
 

@@ -97,6 +97,8 @@ public sealed class FriendPacksBottomList : FriendsDrawer
         CloseButton.Object.ActiveSelf = pack is null && !ScreenMetrics.IsWide;
         foreach (var slot in slots)
             slot.ToggleSelection(slot.HeldItem == pack);
+        if (IsOpen)
+            FitPanel();
     }
 
     private void Send()

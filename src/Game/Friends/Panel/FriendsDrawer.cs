@@ -60,7 +60,8 @@ public abstract class FriendsDrawer : BottomList
         FitPanel();
     }
 
-    private void FitPanel() => Object.GetComponentInParents<PanelCard>()?.DrawerList = IsOpen ? Fitted : null;
+    /// <summary>Call it also when the open drawer shows other parts around its list.</summary>
+    protected void FitPanel() => Object.GetComponentInParents<PanelCard>()?.DrawerList = IsOpen ? Fitted : null;
 
     private void ShowOrHidePanel(float seconds)
     {
