@@ -42,8 +42,13 @@ internal static class NestTemplates
             Reveal("HideLurePanelThenRevealMonsters", 0.35f, 1),
             Reveal("HideLurePanelThenRevealMonstersLowRes", 0.35f, LowResSize));
         // The preparation does not use the width of the window.
-        var wide = Canvas("Views", CanvasOrder.Windows, guardians, lures, locked).Stretch();
-        wide.Area = CanvasArea.Window;
+        var wide = Canvas("Views", order: null, guardians, lures, locked).Stretch();
+        wide.With(new WidthListener(isWide =>
+        {
+            // Without an order of its own, it stays below the open drawer in a narrow window.
+            wide.Order = isWide ? CanvasOrder.Windows : null;
+            wide.Area = isWide ? CanvasArea.Window : CanvasArea.Screen;
+        }));
         var canvas = WindowFrames.Plain("Nest", wide, drawer, preparation);
         return canvas.With(animator).With(monsters).With(lureController).With(new NestWindow
         {

@@ -61,20 +61,17 @@ public sealed class MapHudTests : EncounterGame
     }
 
     [Fact]
-    public void Names_of_effects_in_several_columns_stay_in_line_when_one_effect_replaces_another()
+    public void Effects_in_several_columns_have_their_names_only_under_the_mouse()
     {
-        var ids = Game.Get<IPlayerModifiers>().ModifiersSettings!.ModifierGUIPresets.Select(preset => preset.ModifierId).Distinct().Take(15).ToArray();
-        Show(ids[..14]);
-        Show([.. ids[1..15]]);
-
+        var ids = Game.Get<IPlayerModifiers>().ModifiersSettings!.ModifierGUIPresets.Select(preset => preset.ModifierId).Distinct().Take(14);
+        Game.Signals.Fire(new PlayerModifiersUpdated([.. ids.Select(id => new ExpiringPlayerModifier { Id = id, ExpireTimestamp = -1 })]));
+        Game.Signals.Fire(new MenuToggledSignal(Opening: true, Manually: true));
+        Game.Frames(Settle);
         var slots = Game.Host.Scenes.Find<PlayerModifiersGUI>()!.Object.GetComponentsInChildren<PlayerModifierGUISlot>();
         Assert.Equal(14, slots.Count);
-        Assert.Single(slots.Select(slot => MathF.Round(slot.EffectName.Rect.ScreenRect.X)).Distinct());
+        Assert.All(slots, slot => Assert.Equal(0, slot.SideTextCanvasGroup.Alpha));
 
-        void Show(int[] shown)
-        {
-            Game.Signals.Fire(new PlayerModifiersUpdated([.. shown.Select(id => new ExpiringPlayerModifier { Id = id, ExpireTimestamp = -1 })]));
-            Game.Frames(Settle);
-        }
+        PointAt(slots[^1].IconImage.Rect.ScreenRect.Center);
+        Assert.Equal($"<b>{slots[^1].EffectName.Text}</b>", Game.Host.Scenes.Find<TooltipView>()!.Label.Text);
     }
 }

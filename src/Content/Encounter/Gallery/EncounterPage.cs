@@ -57,7 +57,7 @@ public abstract class EncounterPage : ItemWindowPage, ITutorialState
     {
         yield return Wait.Until(() => manager.Object.GetComponentInChildren<IWindow>() is { } window && window.IsShown());
         // A nest opens one of its views first.
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(0.4f);
         Operate(manager.Object);
         yield return Wait.Until(() => manager.Object.GetComponentsInChildren<RenderUi3d>().TrueForAll(preview => !preview.IsLoading));
         isShown = true;
