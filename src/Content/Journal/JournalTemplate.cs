@@ -112,8 +112,8 @@ internal static class JournalTemplate
 
     private static Vector2 PersonSize(PageRoom room) => room switch
     {
-        PageRoom.Wide => new(500, 566),
-        PageRoom.WideAndHigh => new(674, 737),
+        PageRoom.Wide => new(508, 573),
+        PageRoom.WideAndHigh => new(685, 748),
         _ => new(PersonWidth, PersonHeight),
     };
 
