@@ -7,12 +7,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>A medallion at the lower edge. The menu opens above it, or covers it with a bar in a wide window.</summary>
+/// <summary>A button at the lower edge. The menu opens above it, or covers it with a bar in a wide window.</summary>
 public static class BottomMenuTemplate
 {
-    private const float TogglerSize = 176f;
-    private const float FromBelow = 56f;
-
     /// <summary>The panels, with their keys and the path of the marks that are shown on the button.</summary>
     private static readonly (GUIPanelIdentifier Panel, Key Key, string Icon, string[] Marks)[] Panels =
     [
@@ -53,29 +50,15 @@ public static class BottomMenuTemplate
         });
         var news = MenuButtons.Other(
             "scroll_letter", "UI/MENU/NEWS", Marks(Keys.Preset.NewsHubNotifContainerIds), KeyCap(BottomMenu.NewsKey));
-        var besideToggler = Row(24, news, Spring(), training, hints).Size(1036, TogglerSize);
-        var card = Column(36, plate, besideToggler).Place(Align.End, Align.Center).Fit().Pin(Anchor.Bottom, 0, FromBelow);
+        var besideToggler = Row(24, news, Spring(), training, hints).Size(1036, MenuToggler.Size);
+        var card = Column(36, plate, besideToggler).Place(Align.End, Align.Center).Fit().Pin(Anchor.Bottom, 0, MenuToggler.FromBelow);
         var settings = MenuButtons.Other("settings", "COMMON/SETTINGS");
         var close = MenuButtons.Other("close", CloseTerm, key: KeyCap(BottomMenu.MenuKey));
         var bar = Bar(settings, close, out var hintPlace, out var pages, out var others);
         var overlay = Element<CanvasGroup>("Overlay", background, card, bar).Stretch();
 
-        var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
-        var style = Plates.Button with
-        {
-            Corner = TogglerSize / 2,
-            RimWidth = 5,
-            RimTop = Palette.EdgeLit.Lighter(0.15f),
-            RimBottom = Palette.Edge,
-            ShadowBlur = 30,
-        };
-        toggler.With(new Stack()).With(new CanvasGroup().Out(out var togglerGroup)).With(new Box { Style = style })
-            .Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
-        SetPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
-        toggler.Heard().Explained("UI/TOOLTIPS/MENU");
-
-        var badge = Marks(Keys.MAIN).Free().Pin(Anchor.Bottom, 70, 132);
-        toggler.Holds(badge, KeyCap(BottomMenu.MenuKey).Pin(Anchor.BottomRight, 0, 0));
+        var badge = Marks(Keys.MAIN).Free();
+        var toggler = MenuToggler.Build(badge, out var icon);
         var everything = Element<CanvasGroup>("Everything", overlay, toggler).Stretch();
         var room = Element<CanvasGroup>("Room", everything).Stretch();
         var canvas = Canvas("Bottom menu", CanvasOrder.BottomMenu, Tagged(UITagsManager.Menu, room));
@@ -97,7 +80,7 @@ public static class BottomMenuTemplate
             Room = room,
             Group = everything,
             TogglerButton = toggler,
-            Toggler = togglerGroup,
+            Toggler = toggler.Object.Require<CanvasGroup>(),
             CloseButton = close,
             MenuTogglerIcon = icon,
             TogglerClosedIcon = IconBook.Get("menu"),

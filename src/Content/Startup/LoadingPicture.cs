@@ -37,7 +37,8 @@ internal static class LoadingPicture
         var left = (size.X - Middle) / 2;
         var wideness = size.X / Middle;
         DrawSky(canvas, size, horizon);
-        DrawMoon(canvas, new SKPoint(left + Middle * 0.74f, size.Y * 0.405f), Middle * 0.1f);
+        // In a wide window, beside the logo.
+        DrawMoon(canvas, new SKPoint(left + Middle * 0.74f + (size.X - Middle) * 0.3f, size.Y * 0.405f), Middle * 0.1f);
         var random = new Random(7);
         for (var range = 0; range < 3; range++)
         {

@@ -28,7 +28,7 @@ public static class Logo
             var width = isWide ? 1200 : 880;
             logo.Size(width, width * Size.Y / Size.X);
             if (isWide)
-                logo.Pin(Anchor.Top, 0, 60);
+                logo.Pin(Anchor.Top, 0, 25);
             else
                 logo.Pin(new(0.5f, 0.805f), 0, 221.5f);
         }));

@@ -112,22 +112,27 @@ public sealed class ProgressionTests : IDisposable
 
     /// <summary>The server counts requests that a start of the game has sent again, and the game learns only their result.</summary>
     [Fact]
-    public void Levels_reached_between_two_starts_are_announced_once()
+    public void Levels_are_announced_at_the_next_starts_until_their_window_was_shown()
     {
         game.Start();
         var announced = new List<int>();
-        foreach (var level in (int[])[3, 3, 1, 2])
+        foreach (var (level, isShown) in ((int, bool)[])[(3, false), (3, true), (3, true), (1, true), (2, true)])
         {
             var preferences = game.Get<IPersistentDataController>();
             game.Dispose();
             game = new PlayerGame(preferences: preferences);
             game.Say(PlayerGame.Path(level, 0));
-            game.Signals.Subscribe<ShowWindow>(shown => announced.Add(((LevelUpWindowData)shown.Content!).Level));
+            game.Signals.Subscribe<ShowWindow>(request =>
+            {
+                announced.Add(((LevelUpWindowData)request.Content!).Level);
+                if (isShown)
+                    game.Signals.Fire(new WindowLoadedSignal(request.Content));
+            });
             game.Start();
             game.Frames(60, 0.1);
         }
 
-        Assert.Equal([3, 2], announced);
+        Assert.Equal([3, 3, 2], announced);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using MorvaneWorld.Hud;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Alchemy;
@@ -109,8 +110,10 @@ public sealed class WorkshopTests : IDisposable
         game.Get<IClientWorker>().Send(new AddExpRequest(5000));
         game.Get<IClientWorker>().Send<AddGoldResponse>(new AddGoldRequest(1000), game.Signals, _ => isGranted = true);
         game.Until(() => isGranted);
-        // The restart skips the level-up windows.
+        // Nobody has counted the experience in the game, so the next start announces the level.
         game.PlayAnew(game.StartAllAgain);
+        Window<LevelUpWindow>();
+        game.ReturnToMap();
         Open(AlchemyTab.Brewer);
         Assert.Equal(StationState.Add, Second().State);
         game.Click(Second());

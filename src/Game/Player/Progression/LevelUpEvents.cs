@@ -1,4 +1,6 @@
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Rewards;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
@@ -20,13 +22,16 @@ public sealed class LevelUpEventsManager(Func<int, ShowWindowsEvent> makeShowWin
     private readonly List<LevelUpEvent> events = [];
     private int level;
 
-    /// <summary>Levels that the player has reached since the last start are announced once the game has started.</summary>
+    /// <summary>A level whose window was not shown before is announced once the game has started.</summary>
     public void Initialize(int currentLevel)
     {
         level = currentLevel;
+        var lastAnnounced = Math.Min(announced.Or(currentLevel), currentLevel);
+        announced.Set(lastAnnounced);
         events.Clear();
-        events.Add(makeShowWindowsEvent(Math.Min(announced.Or(currentLevel), currentLevel)));
+        events.Add(makeShowWindowsEvent(lastAnnounced));
         signalBus.Subscribe<OnGameStarted>(() => OnLevelUp(level));
+        signalBus.Subscribe<WindowLoadedSignal>(OnWindowLoaded);
     }
 
     public void OnLevelUp(int newLevel)
@@ -39,7 +44,12 @@ public sealed class LevelUpEventsManager(Func<int, ShowWindowsEvent> makeShowWin
             else
                 levelUpEvent.UpdateLevel(newLevel);
         }
+    }
 
-        announced.Set(newLevel);
+    /// <summary>The window may be queued behind others for a long time, and a fight or an exit discards it.</summary>
+    private void OnWindowLoaded(WindowLoadedSignal window)
+    {
+        if (window.Content is LevelUpWindowData levelUp)
+            announced.Set(levelUp.Level);
     }
 }
