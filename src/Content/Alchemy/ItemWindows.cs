@@ -139,30 +139,30 @@ public static class ItemWindows
 
     private static SceneObject FullInventory()
     {
-        var canvas = WindowFrames.Plain("FullInventory", Panel(
-            Image(IconBook.Get("weight_red"), 260).Across(Align.Center),
+        var canvas = WindowFrames.Plain("FullInventory", Panel().WithIcon(Width, Image(IconBook.Get("weight_red"), 260), Column(
+            Gap,
             Title(Translate("FULL_TITLE")).Centered(),
             Number("").Centered().In(Palette.Blood.Lighter(0.3f)).Out(out var items),
             Text(Translate("FULL_MESSAGE")).Centered(),
             Space(0),
             Row(Gap, Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back),
-                PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().With(new PressedOnPurpose()).Out(out var shop)))
-            .Fit(width: false).Width(Width).Pin(Anchor.Center));
+                PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().With(new PressedOnPurpose()).Out(out var shop)))));
+        canvas.Columns = 2;
         return canvas.With(new FullInventoryWindow { Canvas = canvas, BackButton = back, ItemsText = items, ShopButton = shop }).Object;
     }
 
     private static SceneObject Overloaded()
     {
-        var canvas = WindowFrames.Plain("Overloaded", Panel(
-            Stack(Image(null, 300).Out(out var icon), Image(IconBook.Get("weight_red"), 130).Pin(Anchor.BottomRight)).Size(360, 320)
-                .Across(Align.Center),
+        var picture = Stack(Image(null, 300).Out(out var icon), Image(IconBook.Get("weight_red"), 130).Pin(Anchor.BottomRight)).Size(360, 320);
+        var canvas = WindowFrames.Plain("Overloaded", Panel().WithIcon(Width, picture, Column(
+            Gap,
             Title(Translate("FULL_TITLE")).Centered(),
             Text(Translate("FULL_MESSAGE")).Centered(),
             Space(0),
             Row(Gap, Button(Texts.Translate("UI/MENU/ALCHEMY"), IconBook.Get("alchemy")).Grow().Out(out var alchemy),
                 PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)),
-            QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back))
-            .Fit(width: false).Width(Width).Pin(Anchor.Center));
+            QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back))));
+        canvas.Columns = 2;
         return canvas.With(
             new OverloadedWindow { Canvas = canvas, BackButton = back, Icon = icon, AlchemyButton = alchemy, ShopButton = shop }).Object;
     }
@@ -181,7 +181,7 @@ public static class ItemWindows
             Bar(Palette.Ember, height: 34).Out(out var bar),
             Text("").Centered().Out(out var description),
             Space(0),
-            PrimaryButton(" ").ByPointerOnly().Out(out var finish));
+            PrimaryButton(" ").ByPointerOnly().Explained("UI/TOOLTIPS/FINISH_BREWING").Out(out var finish));
         scaler.ContentLayout.FirstHalf = picture.Rect;
         var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
         return canvas.With(progress).With(new CraftingProgressWindow

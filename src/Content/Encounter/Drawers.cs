@@ -74,7 +74,7 @@ internal static class Drawers
         });
         above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
 
-        var close = IconButton(IconBook.Get("close"), 80).OnClick(above.Clicked.Invoke);
+        var close = IconButton(IconBook.Get("close"), 80).Explained(CloseTerm).OnClick(above.Clicked.Invoke);
         var outside = Element<Image>("Outside").With(new OutsideClick(close)).Stretch(new Edges(0, -Screen.DefaultHeight));
         var besideScreen = new OutsideClick(above, onlyBesideScreen: true);
         var sheet = DrawerSheet(Row(Gap, header.Grow(), close).Place(Align.Start, Align.Start), Divider(), list, footer).With(besideScreen);

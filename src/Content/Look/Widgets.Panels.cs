@@ -56,7 +56,7 @@ public static partial class Widgets
     /// one. The canvas needs two <see cref="UiCanvas.Columns"/>.
     /// </summary>
     /// <param name="width">Of the panel in a narrow window.</param>
-    public static Column WithIcon(this Column panel, float width, Image icon, Column texts)
+    public static Column WithIcon(this Column panel, float width, Component icon, Column texts)
     {
         const float gutter = 64, wideTexts = 1050;
         var row = Elements.WrappingRow(Gap, icon.Across(Align.Center), texts.Place(Align.Center)).Place(Align.Center);
@@ -115,8 +115,9 @@ public static partial class Widgets
     private static Sketch Corners() =>
         Elements.Sketch("Corners", DrawCorners).Free().Stretch(new Edges(16));
 
+    /// <summary>It always grows. The fixed width keeps a narrower panel from preferring the line's earlier length.</summary>
     private static Sketch Line(bool fadesIn) =>
-        Elements.Sketch("Line", (canvas, size) => DrawLine(canvas, size, fadesIn)).Height(3);
+        Elements.Sketch("Line", (canvas, size) => DrawLine(canvas, size, fadesIn)).Size(100, 3);
 
     private static void DrawLine(SKCanvas canvas, Vector2 size, bool fadesIn)
     {

@@ -11,7 +11,7 @@ internal sealed class PageBoards : Component
 {
     private const float MinPart = 0.7f, BelowContent = 40;
 
-    private ScrollView[][] lists = [];
+    private ScrollView[][] listsOfPages = [];
 
     /// <summary>Null until the pages are laid out for their present width.</summary>
     private float? height;
@@ -31,9 +31,12 @@ internal sealed class PageBoards : Component
 
     protected override void OnCreated()
     {
-        lists = [.. Pager.Transform.Children.Select(page => page.Object.GetComponentsInChildren<ScrollView>(includeInactive: true).ToArray())];
+        listsOfPages = [.. Pager.Transform.Children.Select(page => page.Object.GetComponentsInChildren<ScrollView>(includeInactive: true).ToArray())];
         Pager.OnArranged += Arrange;
+        Host.Current.Screen.Resized += Arrange;
     }
+
+    protected override void OnDestroyed() => Host.Current.Screen.Resized -= Arrange;
 
     protected override void OnLateUpdate() => Fit();
 
@@ -52,11 +55,14 @@ internal sealed class PageBoards : Component
             left += width;
         }
 
-        Host.Current.Ui.AfterLayout(() =>
+        // The content of a page adapts to a new width only after the page's own layout, and the boards would stay as high as it was before.
+        Host.Current.Ui.AfterLayout(() => Host.Current.Ui.AfterLayout(() =>
         {
+            if (IsDestroyed)
+                return;
             height = wideHeight = 0;
             Fit();
-        });
+        }));
     }
 
     private void Fit()
@@ -65,15 +71,17 @@ internal sealed class PageBoards : Component
             return;
         var room = Area.ParentRect!.Size.Y;
         longest = MathF.Max(longest, room * MinPart);
-        foreach (var page in lists)
-            longest = Longest(page, longest);
+        foreach (var lists in listsOfPages)
+            longest = Longest(lists, longest);
         height = longest;
+        // Measured before the area changes, because the lists follow it only in the next layout.
+        if (Pager.WidePage is { } page)
+            wideHeight = Longest(listsOfPages[page], MathF.Max(wideHeight, room * MinPart));
         var below = Pager.ShowsAll ? MathF.Max(0, MathF.Round(room - longest)) : 0;
         if (MathF.Abs(Area.OffsetMin.Y - below) > 0.5f)
             Area.OffsetMin = Area.OffsetMin with { Y = below };
         if (Pager.WidePage is not { } wide)
             return;
-        wideHeight = Longest(lists[wide], MathF.Max(wideHeight, room * MinPart));
         var board = Boards[wide].Rect;
         var belowRows = MathF.Max(0, MathF.Round(MathF.Min(longest, room) - wideHeight));
         if (MathF.Abs(board.OffsetMin.Y - belowRows) > 0.5f)

@@ -72,6 +72,7 @@ public sealed class AlchemyController : GuiPanel
         inventory.Updated += SpaceDisplayer.Refresh;
         Slides!.OnTransitionEnd += ArrangeStatus;
         Slides.OnVisit += index => Tabs[index].Visit();
+        WalletDisplayer.HideImmediate();
         CoverTabs(false, seconds: 0f);
         OnLoadingComplete();
     }
@@ -95,6 +96,8 @@ public sealed class AlchemyController : GuiPanel
         static void Toggle(AnimatedGuiDecor part, bool isShown, float place)
         {
             part.Rect.AnchoredPosition = new Vector2(place, 0);
+            // Both stand at the same place while one of them is hidden.
+            part.Object.Require<CanvasGroup>().BlocksPointer = isShown;
             if (isShown)
                 part.Show();
             else

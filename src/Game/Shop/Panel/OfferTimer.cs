@@ -21,15 +21,21 @@ public sealed class OfferTimer : Component
         _ => Format("OFFERS_UPDATE_TIME", Math.Max(0, left.Minutes), "MINUTES", Math.Max(0, left.Seconds), "SECOND"),
     };
 
-    public void CountToMidnight() => Object.ActiveSelf = true;
+    public void CountToMidnight() => Start(null);
 
-    public void CountTo(DateTime utc)
+    public void CountTo(DateTime utc) => Start(utc);
+
+    protected override void OnUpdate() => ShowTime();
+
+    /// <summary>Shows the time at once. Without a text the timer is lower, and the shop would scroll to a place that moves.</summary>
+    private void Start(DateTime? limit)
     {
-        dateLimit = utc;
+        dateLimit = limit;
         Object.ActiveSelf = true;
+        ShowTime();
     }
 
-    protected override void OnUpdate()
+    private void ShowTime()
     {
         if (shownSecond == time.LinuxSeconds)
             return;

@@ -9,6 +9,9 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
     [Inject] private PrivacyPolicySettings policy = null!;
     [Inject] private SignalBus signalBus = null!;
 
+    /// <summary>Height at the top that the list is long enough to scroll away, however short it is.</summary>
+    private float? heightToScroll;
+
     public required Column ListContent { get; init; }
 
     public required RectTransform GroupsRoot { get; init; }
@@ -38,7 +41,9 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
     {
         ListContent.Padding = ListContent.Padding with { Top = triggerHeight + menuHeight };
         Host.Current.Ui.RebuildNow();
-        ListContent.AtLeast(0, isLong ? ScrollRect!.Viewport.Size.Y + triggerHeight : 0);
+        heightToScroll = isLong ? triggerHeight : null;
+        ListContent.AtLeast(0, 0);
+        Lengthen();
         ScrollRect!.StopMovement();
         Scrolled = 0;
     }
@@ -49,5 +54,13 @@ public sealed class ShopSlidingPanel : SlidingSubPanel
         Host.Current.Ui.RebuildNow();
         var fromTop = (ListContent.Rect.ScreenRect.Top - group.Rect.ScreenRect.Top) / Host.Current.Ui.UnitSize;
         Scrolled = Math.Clamp(fromTop - menuHeight, 0, Math.Max(0, ListContent.Rect.Size.Y - ScrollRect!.Viewport.Size.Y));
+    }
+
+    protected override void OnRectChanged() => Lengthen();
+
+    private void Lengthen()
+    {
+        if (heightToScroll is { } height)
+            ListContent.AtLeast(0, ScrollRect!.Viewport.Size.Y + height);
     }
 }

@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Text.RegularExpressions;
+using MorvaneWorld.Content;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Tests.Engine;
+
+namespace MorvaneWorld.Tests.Content.Gallery;
+
+public sealed class ResizeTests
+{
+    /// <summary>Each follows another one that differs in height, in columns, or in both.</summary>
+    private static readonly (int Height, float Widening)[] Windows =
+        [(2000, 3.16f), (2000, 2.37f), (2436, 1), (2000, 2.37f), (2436, 3.85f), (2000, 3.16f)];
+
+    [Theory]
+    [InlineData("full-bag")]
+    [InlineData("journal")]
+    [InlineData("menu")]
+    [InlineData("preparation")]
+    [InlineData("season-none")]
+    [InlineData("settings")]
+    [InlineData("shop")]
+    [InlineData("shop-empty")]
+    public void A_resized_page_looks_like_one_that_is_opened_in_the_new_window(string name)
+    {
+        var opened = Windows.Distinct().ToDictionary(window => window, window =>
+        {
+            using var game = Open(name, window);
+            return Visible(game);
+        });
+        using var resized = Open(name, Windows[0]);
+        foreach (var window in Windows[1..])
+        {
+            resized.Host.Screen.Resize(Screen.DefaultWidth, window.Height, window.Widening);
+            resized.Frames(60);
+            var (found, wanted) = (Visible(resized), opened[window]);
+            Assert.NotEmpty(wanted);
+            var faults = wanted.Where(part => !found.Exists(part.Matches)).Select(part => $"missing: {part}")
+                .Concat(found.Where(part => !wanted.Exists(part.Matches)).Select(part => $"instead: {part}")).ToList();
+            Assert.True(faults.Count == 0, $"{name}, {window}:\n{string.Join('\n', faults)}");
+        }
+    }
+
+    private static TestGame Open(string name, (int Height, float Widening) window)
+    {
+        var game = new TestGame();
+        game.Host.Screen.Resize(Screen.DefaultWidth, window.Height, window.Widening);
+        GameTexts.Load();
+        var page = GalleryEntry.Find(name)!;
+        page.Open();
+        // Content may still be loading on other threads.
+        for (var waited = Stopwatch.StartNew(); !page.IsReady && waited.Elapsed < TestWait.Limit; Thread.Sleep(1))
+            game.Frame();
+        game.Frames(60);
+        return game;
+    }
+
+    private static List<Part> Visible(TestGame game)
+    {
+        var screen = game.Host.Screen;
+        return
+        [
+            .. game.Host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<Graphic>())
+                .Where(graphic => graphic.Enabled && UserInterface.IsShown(graphic.Rect, out var alpha) && alpha * graphic.Alpha > 0)
+                .Select(graphic => new Part(graphic.Object.Name, WithoutTime(graphic as Label), graphic.Rect.ScreenRect))
+                .Where(part => part.Place.X < screen.Width + screen.Beside && part.Place.Right > -screen.Beside
+                    && part.Place.Y < screen.Height && part.Place.Top > 0),
+        ];
+    }
+
+    /// <summary>Countdowns go on between two openings.</summary>
+    private static string? WithoutTime(Label? label) => label?.PlainText is { } text ? Regex.Replace(text, @"\d", "0") : null;
+
+    private sealed record Part(string Name, string? Text, Rect Place)
+    {
+        public bool Matches(Part other) =>
+            (Name, Text) == (other.Name, other.Text) && Vector2.Distance(Place.Min, other.Place.Min) < 2
+            && Vector2.Distance(Place.Max, other.Place.Max) < 2;
+
+        public override string ToString() => $"{Name} {Text} at {Place.X:0}, {Place.Y:0}, {Place.Width:0} × {Place.Height:0}";
+    }
+}
