@@ -181,7 +181,7 @@ public static class ItemWindows
             Bar(Palette.Ember, height: 34).Out(out var bar),
             Text("").Centered().Out(out var description),
             Space(0),
-            PrimaryButton(" ").ByPointerOnly().Out(out var finish));
+            PrimaryButton(" ").ByPointerOnly().Explained("UI/TOOLTIPS/FINISH_BREWING").Out(out var finish));
         scaler.ContentLayout.FirstHalf = picture.Rect;
         var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
         return canvas.With(progress).With(new CraftingProgressWindow

@@ -34,7 +34,7 @@ public static class WorkshopTemplate
         pager.OnArranged += () => PlaceBook(brewing, fade, pager.ShowsAll ? menu : null);
         const float belowTabs = 12;
         var ground = Box(BoxStyle.Empty.Filled(WorkshopArt.Shade)).Stretch().Off();
-        var garland = Element<CanvasGroup>("Garland").Holds(pages.Select((_, i) => OverPage(WorkshopArt.Beam, i)))
+        var garland = Element<CanvasGroup>("Garland").Holds(pages.Select((_, i) => OverPage(WorkshopArt.Beams[i], i)))
             .Dock(Anchor.Top, WorkshopArt.BeamHeight).Off();
         var room = Element<CanvasGroup>("Pages", ground).Holds(pages.Select((_, i) => OverPage(WorkshopArt.Wall, i)))
             .Holds(garland, pager, PageFrame.Around(pager)).Cut().Stretch(new Edges(0, TabsHeight + belowTabs, 0, 0));
@@ -126,7 +126,7 @@ public static class WorkshopTemplate
     private static AlchemyBrewingPanel Brewing(Sketch fade, out Image beam)
     {
         var stations = Grid(2, Gap).Pad(new Edges(40, 0, 40, BelowStations));
-        beam = Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight);
+        beam = Image(WorkshopArt.Beams[0]).Height(WorkshopArt.BeamHeight);
         var scroll = Scroll(0, beam, stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(fade);
         scroll.Content!.Object.Require<Column>().Pad(default);
         MoveScrollBarInside(scroll);

@@ -32,7 +32,8 @@ internal static class MenuToggler
         // Visible in wide windows only.
         var key = KeyCap(BottomMenu.MenuKey).Pin(Anchor.Right, -26, 0);
         var toggler = Element<UpDownButton>("Toggler", content);
-        toggler.With(new Stack()).With(new CanvasGroup()).With(new Box { Style = Medallion }).Heard().Explained(Menu);
+        toggler.With(new Stack()).With(new CanvasGroup()).With(new Box { Style = Medallion }).Heard()
+            .Explained(() => ScreenMetrics.IsWide ? null : caption.Text);
         return toggler.Holds(badge, key).With(new WidthListener(isWide =>
         {
             caption.Object.ActiveSelf = isWide;

@@ -226,6 +226,9 @@ public class InvestigationDirector : Component
         button.Object.ActiveSelf = canEnd && !block;
         if (!button.Object.ActiveSelf)
             return;
+        // Somebody who skips lines with the keys must not leave clues behind.
+        button.Object.GetComponent<PressedByMainKey>()?.Enabled =
+            Config.InvestigationPoints.All(point => point.ConnectedNode is { ActiveState: false } or { WasExamined: true });
         button.Transform.LocalScale = Vector3.Zero;
         buttonAppearing = button.Transform.ScaleTo(Vector3.One, END_BUTTON_APPEAR_ANIMATION_TIME)
             .Delay(EndButtonDelay).Ease(Ease.OutBounce).Unscaled();

@@ -79,7 +79,13 @@ public sealed class SceneTests : IDisposable
         scene.Begin(DemoScenes.Cart.Name);
         scene.Examine("sack");
         scene.Examine("tracks");
+        scene.Game.Wait(2);
+        scene.Game.Press(Key.Return);
+        Assert.Equal(["crate", "post"], scene.OpenClues);
 
+        // The only clue that would end the scene by itself.
+        scene.Config.InvestigationPoints.Single(point => point.Object.Name == "post").ConnectedNode.WasExamined = true;
+        scene.Examine("crate");
         scene.Game.Click(scene.Canvas.EndButton.Rect.ScreenRect.Center);
         scene.Game.Press(Key.Return);
         Assert.Equal(0, ends);

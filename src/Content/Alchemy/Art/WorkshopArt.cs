@@ -25,7 +25,8 @@ internal static class WorkshopArt
 
     public static Sprite Hearth { get; } = new VectorSprite("workshop-hearth", HearthSize, DrawHearth);
 
-    public static Sprite Beam { get; } = new VectorSprite("workshop-beam", new Vector2(1125, BeamHeight), DrawBeam);
+    /// <summary>One for each page, with the herbs in another order.</summary>
+    public static IReadOnlyList<Sprite> Beams { get; } = [Beam(0), Beam(3), Beam(6)];
 
     public static Sprite Shelf { get; } = new VectorSprite("workshop-shelf", new Vector2(1125, 170), DrawShelf);
 
@@ -118,7 +119,10 @@ internal static class WorkshopArt
         static SKPoint At(float angle, float radius) => new(middle - MathF.Cos(angle) * radius, middle - MathF.Sin(angle) * radius);
     }
 
-    private static void DrawBeam(SKCanvas canvas)
+    private static VectorSprite Beam(int first) =>
+        new($"workshop-beam-{first}", new Vector2(1125, BeamHeight), canvas => DrawBeam(canvas, first));
+
+    private static void DrawBeam(SKCanvas canvas, int first)
     {
         string[] herbs = ["widowwort", "coffin_fern", "liars_mint", "emberroot", "sleepless_poppy", "frostbell", "bitter_aunt", "coffin_fern"];
         var pen = new IconPen(canvas);
@@ -126,7 +130,7 @@ internal static class WorkshopArt
         {
             var x = 96 + i * 133.5f;
             var drop = 52f + i * 7 % 3 * 13;
-            var herb = herbs[i];
+            var herb = herbs[(first + i) % herbs.Length];
             pen.Flat(Block(x - 1.5f, 30, 3, drop - 16), Palette.EdgeLit);
             pen.Within(x - 54, drop, 108, () => pen.Turned(174 + i * 5 % 3 * 6, () => IngredientIcons.Draw(pen, Icons.IconStyle.Of(herb), herb)));
         }
