@@ -124,6 +124,24 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(painted, sheet.PaintedElements);
     }
 
+    /// <summary>Areas where nothing is painted are not copied from the bitmap of a canvas.</summary>
+    [Fact]
+    public void Image_that_receives_a_sprite_later_becomes_visible()
+    {
+        var image = Element<Image>("Later").Stretch();
+        image.KeepsAspect = false;
+        var sheet = Canvas("Sheet", 1, image);
+        for (var i = 0; i < 10; i++)
+            sheet.Holds(Area(SKColors.Blue).Size(10, 10).Pin(Anchor.TopLeft));
+        page.Canvas.Holds(sheet);
+        Assert.Equal(SKColors.Black, Seen());
+
+        image.OverrideSprite = new VectorSprite("red", new(10), canvas => canvas.Clear(SKColors.Red));
+        Assert.Equal(SKColors.Red, Seen());
+        image.OverrideSprite = null;
+        Assert.Equal(SKColors.Black, Seen());
+    }
+
     [Fact]
     public void Element_moved_from_a_hidden_canvas_becomes_visible()
     {

@@ -37,6 +37,9 @@ public abstract class Graphic : Component
     /// <summary>Whether it is stretched over the window by itself, if it covers the screen.</summary>
     internal virtual bool IsCover => false;
 
+    /// <summary>If true, it only receives the pointer.</summary>
+    internal virtual bool IsInvisible => Color.A <= 0f;
+
     /// <summary>Whether its content has a natural size, which layouts use.</summary>
     protected internal virtual bool HasNaturalSize => false;
 

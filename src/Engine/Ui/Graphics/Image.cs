@@ -78,6 +78,8 @@ public sealed class Image : Graphic
         set => Set(ref field, value);
     }
 
+    internal override bool IsInvisible => base.IsInvisible || (OverrideSprite ?? Sprite) is null;
+
     protected internal override bool IsSharp => true;
 
     protected internal override bool HasNaturalSize => Sprite is not null;

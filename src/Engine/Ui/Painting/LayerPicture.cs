@@ -154,7 +154,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         filled.Reset(pixels);
         foreach (var graphic in elements.Graphics)
         {
-            if (graphic.State.GroupAlpha > 0f && graphic.Color.A > 0f)
+            if (graphic.State.GroupAlpha > 0f && !graphic.IsInvisible)
                 filled.Add(Affine.Intersect(graphic.State.Bounds, graphic.State.Clip));
         }
     }
