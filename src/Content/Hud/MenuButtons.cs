@@ -11,11 +11,14 @@ internal static class MenuButtons
     public const float BarWidth = 232, BarSpacing = 8;
     private const float CardWidth = 224, CardHeight = 248, BarHeight = 216, RoundSize = 112;
 
+    /// <summary>The picture of a page, and its distance from the upper edge of the bar's buttons.</summary>
+    private const float PictureSize = 124, AbovePicture = 22;
+
     /// <summary>A button for a panel. It is on a card in a narrow window.</summary>
     public static UpDownButton Page(GUIPanelIdentifier panel, Key key, string icon, string[] marks)
     {
         var name = Name(MenuTexts.Of(panel)).ShrinkTo(26);
-        var picture = Image(IconBook.Get(icon), 124).Across(Align.Center);
+        var picture = Image(IconBook.Get(icon), PictureSize).Across(Align.Center);
         if (panel == GUIPanelIdentifier.Character)
             picture.Object.Add(new PlayerEmblem { HeadImage = picture });
         var button = Element<UpDownButton>("Panel", picture, name);
@@ -38,7 +41,7 @@ internal static class MenuButtons
             button.Rect.Height = isWide ? BarHeight : CardHeight;
             if (!isWide)
                 button.Rect.Width = CardWidth;
-            column.Padding = isWide ? new Edges(8, 22, 8, 8) : new Edges(8, 28, 8, 8);
+            column.Padding = isWide ? new Edges(8, AbovePicture, 8, 8) : new Edges(8, 28, 8, 8);
             badge?.Pin(Anchor.TopRight, isWide ? -20 : -14, isWide ? -8 : 8);
             cap.Pin(Anchor.TopLeft, isWide ? 14 : 10, isWide ? -14 : -10);
         }));
@@ -65,7 +68,7 @@ internal static class MenuButtons
             button.Rect.Height = isWide ? BarHeight : RoundSize;
             if (!isWide)
                 button.Rect.Width = RoundSize;
-            stack.Padding = isWide ? new Edges(0, 22, 0, BarHeight - 22 - 124) : default;
+            stack.Padding = isWide ? new Edges(0, AbovePicture, 0, BarHeight - AbovePicture - PictureSize) : default;
             var size = isWide ? 112 : RoundSize * 0.56f;
             picture.Size(size, size);
             name.ShrinkTo(isWide ? 26 : 0).Size(isWide ? button.Rect.Width - 16 : 150, isWide ? 56 : 44)

@@ -32,10 +32,7 @@ internal sealed class SettingsCard : WindowCard
         FullScreen.ActiveSelf = isWide;
         var column = ScreenMetrics.WIDTH - Margins.Horizontal;
         var width = isWide ? 2 * column + Content.Gutter : column;
-        Panel.AnchorMin = Anchor.Bottom;
-        Panel.AnchorMax = Anchor.Top;
-        Panel.OffsetMin = Panel.OffsetMin with { X = -width / 2 };
-        Panel.OffsetMax = Panel.OffsetMax with { X = width / 2 };
+        Panel.FillHeight(-width / 2, width / 2, Panel.OffsetMin.Y, -Panel.OffsetMax.Y);
         Host.Current.Ui.AfterLayout(FitHeight);
     }
 

@@ -111,10 +111,7 @@ public static class WindowFrames
         static T InMiddle<T>(T element, float bottom)
             where T : Component
         {
-            element.Rect.AnchorMin = Anchor.Bottom;
-            element.Rect.AnchorMax = Anchor.Top;
-            element.Rect.OffsetMin = new Vector2(-ScreenMetrics.WIDTH / 2f, bottom);
-            element.Rect.OffsetMax = new Vector2(ScreenMetrics.WIDTH / 2f, 0);
+            element.Rect.FillHeight(-ScreenMetrics.WIDTH / 2f, ScreenMetrics.WIDTH / 2f, bottom);
             return element;
         }
     }

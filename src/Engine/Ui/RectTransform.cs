@@ -193,6 +193,18 @@ public sealed partial class RectTransform : Transform
         return this;
     }
 
+    /// <summary>Fills the parent's height except for the given margins.</summary>
+    /// <param name="left">Position of the left edge, relative to the parent's middle.</param>
+    /// <param name="right">Position of the right edge, relative to the parent's middle.</param>
+    public RectTransform FillHeight(float left, float right, float bottom = 0, float top = 0)
+    {
+        AnchorMin = Anchor.Bottom;
+        AnchorMax = Anchor.Top;
+        OffsetMin = new Vector2(left, bottom);
+        OffsetMax = new Vector2(right, -top);
+        return this;
+    }
+
     /// <summary>Changes the pivot without moving the element.</summary>
     public void MovePivot(Vector2 to)
     {

@@ -99,7 +99,7 @@ public sealed class PageTests
     }
 
     /// <returns>The errors.</returns>
-    private static List<string> Open(TestGame game, string name)
+    internal static List<string> Open(TestGame game, string name)
     {
         var page = GalleryEntry.Find(name)!;
         page.Open();

@@ -1,8 +1,7 @@
-using System.Diagnostics;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using MorvaneWorld.Content;
-using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Shop;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Tests.Engine;
@@ -44,16 +43,22 @@ public sealed class ResizeTests
         }
     }
 
+    [Fact]
+    public void Hidden_display_of_the_bag_does_not_cover_the_wallet()
+    {
+        using var game = Open("alchemy", (Screen.DefaultHeight, 1));
+        var gold = game.Host.Scenes.Find<WalletDisplayer>()!.SoftCurrencyLabel.Rect;
+        var hits = new List<RectTransform>();
+        game.Host.Ui.HitTest(gold.ScreenRect.Center, hits);
+        Assert.Equal(gold, hits[0]);
+    }
+
     private static TestGame Open(string name, (int Height, float Widening) window)
     {
         var game = new TestGame();
         game.Host.Screen.Resize(Screen.DefaultWidth, window.Height, window.Widening);
         GameTexts.Load();
-        var page = GalleryEntry.Find(name)!;
-        page.Open();
-        // Content may still be loading on other threads.
-        for (var waited = Stopwatch.StartNew(); !page.IsReady && waited.Elapsed < TestWait.Limit; Thread.Sleep(1))
-            game.Frame();
+        Assert.Empty(PageTests.Open(game, name));
         game.Frames(60);
         return game;
     }

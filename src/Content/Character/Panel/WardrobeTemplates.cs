@@ -48,9 +48,9 @@ internal static class WardrobeTemplates
             .With(new Box { Style = DressingRoomWoodwork.Cabinet }).Stretch(new Edges(0, 0, 0, -Below));
 
         // One screen wide, also where the panel is wider.
-        var sheet = Element<CanvasGroup>("Drawer", above, cabinet).Stretch();
-        sheet.Rect.AnchorMin = Anchor.Bottom;
-        sheet.Rect.AnchorMax = Anchor.Top;
+        const float half = Screen.DefaultWidth / 2f;
+        var sheet = Element<CanvasGroup>("Drawer", above, cabinet);
+        sheet.Rect.FillHeight(-half, half);
         var drawer = new CharacterItemsPanel
         {
             Group = sheet,
@@ -62,8 +62,8 @@ internal static class WardrobeTemplates
             BesideMargins = (0, PageFrame.Thickness + Below),
             OnPlaced = PlaceHeader,
             Above = above,
-            IdleOffsetMin = new(-Screen.DefaultWidth / 2f, 0),
-            IdleOffsetMax = new(Screen.DefaultWidth / 2f, 0),
+            IdleOffsetMin = new(-half, 0),
+            IdleOffsetMax = new(half, 0),
             TransitionDuration = 0.25f,
             WideBottomOffset = WideBottomOffset,
             Swords = View(0, "SWORDS", () => Slot(isTrophy: false), newSwords, SwordFilters),

@@ -135,10 +135,7 @@ public sealed class DrawerCard : WindowLayout
         var left = Slot is null ? -inner - width : LeftAbove(Slot, width, inner, isBesideIcons ? outer - Icons : outer);
         minTop = isBesideIcons ? MinTop : BelowIcons;
         Items.Columns = isSplit ? 2 : 1;
-        Sheet.Rect.AnchorMin = Anchor.Bottom;
-        Sheet.Rect.AnchorMax = Anchor.Top;
-        Sheet.Rect.OffsetMin = new Vector2(left, 0);
-        Sheet.Rect.OffsetMax = new Vector2(left + width, 0);
+        Sheet.Rect.FillHeight(left, left + width);
     }
 
     /// <summary>The left edge of a card on the side of the middle where the slot is, as close to it as possible.</summary>
