@@ -16,6 +16,7 @@ public sealed class ResizeTests
 
     [Theory]
     [InlineData("full-bag")]
+    [InlineData("item-sale")]
     [InlineData("journal")]
     [InlineData("menu")]
     [InlineData("preparation")]
