@@ -232,10 +232,14 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Click(Menu.TogglerButton);
         PressEscape();
         Assert.Equal((false, 0), (Menu.IsMenuOpen, Windows));
-        PressEscape();
-        Assert.Equal((1, false), (Windows, game.Host.QuitRequested));
-        PressEscape();
-        Assert.Equal((0, false), (Windows, game.Host.QuitRequested));
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Escape, Key.Return])
+        {
+            PressEscape();
+            Assert.Equal((1, false), (Windows, game.Host.QuitRequested));
+            game.Frames(90);
+            Press(key);
+            Assert.Equal((0, false), (Windows, game.Host.QuitRequested));
+        }
 
         // Popups over everything handle the key themselves.
         game.Get<IPreGamePopup>().Show(new PreGamePopupContent("", "", "", () => { }) { DismissText = "-" });

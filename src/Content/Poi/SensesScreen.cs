@@ -23,7 +23,7 @@ public static class SensesScreen
             arrows,
             IconButton(IconBook.Get("close")).Explained(CloseTerm).Pin(Anchor.TopRight, -44, -56).Out(out var close),
             Tooltip().Pin(Anchor.Top, 0, -56),
-            Filter(out var filter).Pin(Anchor.Bottom, 0, 300),
+            Filter(out var filter),
             Potion(out var potion).Pin(Anchor.BottomLeft, 44, 68),
             MedallionTemplate.InSenses().Out(out var medallion));
         canvas.Area = CanvasArea.Landscape;
@@ -61,10 +61,13 @@ public static class SensesScreen
 
     private static CircularSelector Filter(out MorvaneSensesFilterListBank bank)
     {
-        var selector = Selector(1037);
+        const float width = 1037, roomBeside = 2 * 870;
+        var selector = Selector(width);
         string[] slugs = [SensesPlates.EVERYTHING_SLUG, "common", "rare", "legendary"];
         bank = new MorvaneSensesFilterListBank { Selector = selector, Rarities = [.. slugs.Select(CatalogueAssets.Rarity)] };
-        return selector.With(bank);
+        // Between potion and medallion, where the window has room for it.
+        return selector.With(bank).With(new WidthListener(_ => selector.Pin(
+            Anchor.Bottom, 0, ScreenMetrics.WIDTH * Host.Current.Screen.Widening >= width + roomBeside ? 110 : 300)));
     }
 
     private static Button Potion(out SensesPotionButton view)

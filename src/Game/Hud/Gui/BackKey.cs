@@ -112,9 +112,9 @@ public sealed class BackKey
     /// <summary>For menu and panels, because no click plays one. Windows have a closing sound of their own.</summary>
     private void PlaySound() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
 
-    /// <summary>Asks for confirmation, because Escape is easily pressed by accident.</summary>
+    /// <summary>Asks for confirmation, because Escape is easily pressed by accident. So is Return, which presses the second button.</summary>
     private void AskToQuit() => signalBus.SafeFire(new ShowWindow(new MessageBoxContent(
         Texts.Translate("UI/QUIT/TITLE"), Texts.Translate("UI/QUIT/MESSAGE"),
-        Texts.Translate("UI/QUIT/CONFIRM"), Host.Current.Quit,
-        Texts.Translate("UI/QUIT/STAY"), null)));
+        Texts.Translate("UI/QUIT/STAY"), null,
+        Texts.Translate("UI/QUIT/CONFIRM"), Host.Current.Quit)));
 }
