@@ -22,10 +22,9 @@ internal static class Drawers
         CombatSlot[] bombs = [.. slots.Where(slot => slot.SlotType == CombatSlotType.Bomb)
             .Select(slot => PreparationSlots.Equipment(slot.SlotType))];
         var done = PrimaryButton(PreparationTemplates.Term("DONE"));
-        var swordPlace = Column(0, sword);
-        var header = Row(16, Name("").Out(out var title).Grow(), swordPlace).Holds(bombs);
+        var header = Row(16, Name("").Out(out var title).Grow(), sword).Holds(bombs);
         title.Align = TextAlign.Left;
-        var drawer = Sheet(panel, header, done, [swordPlace, done], out var group, out var entries, out var above);
+        var drawer = Sheet(panel, header, done, [done], out var group, out var entries, out var above);
         drawer.Close.With(new PressedByMainKey());
         drawer.Slot = slots[0].Rect;
         var equipment = drawer.Object.Add(new CombatPrepItemsList
@@ -47,8 +46,7 @@ internal static class Drawers
 
     /// <param name="panel">The drawer opens beside or above it in a wide window.</param>
     /// <param name="narrowParts">
-    /// What a wide window does not need: a button that only leads back, because of the close button in the corner, and slots that the panel
-    /// beside the list shows too.
+    /// What a wide window does not need because of the close button in the corner: a button that only leads back.
     /// </param>
     /// <param name="group">What moves and fades.</param>
     /// <param name="above">Covers the area above the open list. The close button and a click beside the list do the same as a click on it.</param>

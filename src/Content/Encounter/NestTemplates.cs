@@ -162,9 +162,8 @@ internal static class NestTemplates
         var confirm = PrimaryButton(Term("NEXT_BAIT")).Heard(SoundGroups.Select);
         var cancel = Button(Term("BACK")).Heard(SoundGroups.Deselect);
         var back = Column(0, cancel);
-        var slotPlace = Column(0, drawerSlot);
         drawer = Drawers.Sheet(
-            view, Row(16, title, slotPlace), Column(0, confirm, back), [slotPlace, back], out var group, out var entries, out var above);
+            view, Row(16, title, drawerSlot), Column(0, confirm, back), [back], out var group, out var entries, out var above);
         var lureController = controller = new NestLureController
         {
             CloseButton = leave,

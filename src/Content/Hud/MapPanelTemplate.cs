@@ -18,7 +18,7 @@ public static class MapPanelTemplate
     {
         var left = Column(12, PlayerInfo(out var playerInfo), Weather().Across(Align.Start));
         var underCompass = Column(28, Compass().Explained("UI/TOOLTIPS/COMPASS").Out(out var compass),
-            IconButton(IconBook.Get("settings"), 104).Explained("COMMON/SETTINGS").Out(out var settings),
+            IconButton(IconBook.Get("settings"), 104).SquareWhenWide(104).Explained("COMMON/SETTINGS").Out(out var settings),
             Spinner(out var spinner));
         var right = Column(28, Currencies(out var currencies).Height(124), underCompass.Place(Align.Start, Align.Center).Across(Align.End));
         var everything = Element<CanvasGroup>(

@@ -11,7 +11,6 @@ public static class SlotTemplates
 {
     private const float IconPart = 0.8f;
     private const float GlowReach = 20f;
-    private const float TypeAlpha = 0.75f;
     private static readonly BoxStyle CountPlate = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.82f)) with { Corner = 100 };
 
     /// <summary>A glowing frame around a square slot. White, to be tinted.</summary>
@@ -73,17 +72,15 @@ public static class SlotTemplates
             "PreparationSlot", picture,
             Column(
                 2,
-                Row(12, Title("").OneLine().ShrinkTo(36).Grow().Out(out var name), Image(null, 48).Fade(TypeAlpha).Out(out var type)),
+                Row(12, Title("").OneLine().ShrinkTo(36).Grow().Out(out var name), Image(null, 48).Fade(0.75f).Out(out var type)),
                 Note("").ShrinkTo(32).Out(out var description),
                 Column(0, Small("").In(Palette.Moss.Lighter(0.25f)).OneLine().ShrinkTo(28).Off().Out(out var effect)).Out(out var effectArea)).Grow(),
             mark);
-        // A wide window has room for words instead of marks.
+        // A wide window has room for words beside the marks.
         row.With(new WidthListener(isWide =>
         {
             description.MaxLines = isWide ? 8 : 3;
             effectArea.Object.ActiveSelf = isWide;
-            tip.Object.ActiveSelf = !isWide;
-            type.Fade(isWide ? 0 : TypeAlpha);
         }));
         row.With(new Row { Spacing = Gap, Padding = new Edges(20, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
         SetPlate(row, Plates.Card, Plates.EmptySlot);

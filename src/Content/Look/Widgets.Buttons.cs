@@ -100,12 +100,21 @@ public static partial class Widgets
     /// <summary>A round button with a picture.</summary>
     public static Button IconButton(Sprite icon, float size = 112f)
     {
-        var plate = Plates.Button with { Corner = size / 2 };
-        var button = Elements.Element<Button>("IconButton", Elements.Image(icon, size * 0.56f).Out(out var image));
-        button.With(new Stack()).With(new Box { Style = plate }).Size(size, size);
-        SetPlate(button, plate, Plates.DisabledButton with { Corner = size / 2 }, state =>
-            image.Alpha = state == ControlState.Disabled ? 0.35f : 1f);
+        var button = Elements.Element<Button>("IconButton", Elements.Image(icon, size * 0.56f));
+        button.With(new Stack()).With(new Box()).Size(size, size);
+        SetCorner(button, size / 2);
         return button.Heard();
+    }
+
+    /// <summary>In a wide window, gives a round button of the map the shape of the others, and the given size.</summary>
+    public static Button SquareWhenWide(this Button iconButton, float wideSize)
+    {
+        var size = iconButton.Rect.Width;
+        return iconButton.With(new WidthListener(isWide =>
+        {
+            iconButton.Size(isWide ? wideSize : size, isWide ? wideSize : size);
+            SetCorner(iconButton, isWide ? Plates.Button.Corner : size / 2);
+        }));
     }
 
     /// <summary>Sets a control's background: lighter under the pointer, darker and slightly smaller when pressed.</summary>
@@ -152,6 +161,15 @@ public static partial class Widgets
             ControlState.Highlighted => 1.04f,
             _ => 1f,
         });
+
+    private static void SetCorner(Button iconButton, float corner)
+    {
+        var picture = iconButton.Picture();
+        var plate = Plates.Button with { Corner = corner };
+        iconButton.Object.Require<Box>().Style = plate;
+        SetPlate(iconButton, plate, Plates.DisabledButton with { Corner = corner }, state =>
+            picture.Alpha = state == ControlState.Disabled ? 0.35f : 1f);
+    }
 
     private static Button ProminentButton(string text, Sprite? icon) =>
         PlateButton<Button>(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), Lettering.SemiBold);

@@ -41,8 +41,10 @@ internal static class OpeningPackTemplate
             },
             SecondaryBigReward = AudioEventTag.PathRewardMainDelayed,
         };
-        return InvisibleButton("Anywhere", rays, closed, open, item, next).Presses(next)
-            .With(new WidthListener(Arrange)).With(view.Animator).With(quantity).With(view).Object;
+        var anywhere = InvisibleButton("Anywhere", rays, closed, open, item, next).Presses(next);
+        // An impatient click shows the item that is appearing, and does not skip it.
+        anywhere.Object.Require<MainButtons>().FinishAnimation = view.TryFinishAppearing;
+        return anywhere.With(new WidthListener(Arrange)).With(view.Animator).With(quantity).With(view).Object;
 
         void Arrange(bool isWide)
         {

@@ -133,15 +133,12 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
         view?.SetItem(item, amount);
     }
 
-    /// <summary>An impatient click shows the item that is appearing, and does not skip it.</summary>
     private void OnContinue()
     {
-        if (view is null || view.TryFinishAppearing())
-            return;
         if (itemIndex + 1 >= Data?.Items.Count)
             Close();
         else
-            view.Animator.TryTrigger(AnimatorHashes.NextReward);
+            view?.Animator.TryTrigger(AnimatorHashes.NextReward);
     }
 }
 

@@ -28,8 +28,8 @@ public sealed class RewardWindowTests : IDisposable
         windows.Signals.Subscribe<PlayGuiSfxSignal>(_ => presses++);
         view.ContinueButton.Object.Require<GuiSfxListener>().OnPointerClick(null!);
         Assert.Equal(1, presses);
-        // A click while the pack is opening only hurries it.
-        view.ContinueButton.Press();
+        // A click beside the button while the pack is opening only hurries it.
+        view.Object.Require<MainButtons>().Anywhere.Press();
         for (var i = 0; i < 3; i++)
         {
             Assert.Equal(1, windows.OpenCount);
@@ -41,6 +41,15 @@ public sealed class RewardWindowTests : IDisposable
         Assert.Equal(["potion_a 1", "potion_b 9999+", "potion_c 2"], seen);
         Assert.Equal(0, windows.OpenCount);
         Assert.True(view.IsDestroyed);
+    }
+
+    [Fact]
+    public void First_press_of_the_button_closes_a_pack_with_one_item()
+    {
+        var view = windows.Show<PackClaimView>(new ItemClaimWindowData(new Pack(windows.Icons), Thing("potion_a"), 1, bigOpenSfx: false));
+        view.ContinueButton.Press();
+        windows.Frames(40);
+        Assert.Equal(0, windows.OpenCount);
     }
 
     [Fact]

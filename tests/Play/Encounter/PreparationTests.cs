@@ -209,6 +209,7 @@ public sealed class PreparationTests : EncounterGame
         // A click on another slot switches to its list, one on the own slot or elsewhere beside it closes it.
         Press(screen.SwordSlot);
         Assert.Same(screen.SwordSlot.HeldItem, list.Entries.Shown.Single(entry => entry.IsSelected).HeldItem);
+        Assert.True(list.SwordSlot.Object.ActiveInHierarchy);
         Assert.True(CheckPlace().Height > bombs.Height);
         Press(screen.SwordSlot);
         Assert.False(list.IsOpen);

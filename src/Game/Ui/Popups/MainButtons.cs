@@ -9,7 +9,14 @@ public sealed class MainButtons : Component
     /// <summary>An invisible button that covers the window.</summary>
     public required Button Anywhere { get; init; }
 
+    /// <summary>Ends an animation at once, which a click beside the buttons does first. Returns false if there is none.</summary>
+    public Func<bool>? FinishAnimation { get; set; }
+
     private Button? Visible => Buttons.FirstOrDefault(button => button.IsActiveAndEnabled);
 
-    protected override void OnStarted() => Anywhere.OnClick(() => Visible?.PressByInput());
+    protected override void OnStarted() => Anywhere.OnClick(() =>
+    {
+        if (FinishAnimation?.Invoke() != true)
+            Visible?.PressByInput();
+    });
 }
