@@ -70,14 +70,15 @@ public static class ItemWindows
 
     private static SceneObject Management()
     {
-        var canvas = WindowFrames.Plain("ItemManagement", Panel(
-            Head(out var icon, out var count),
+        var canvas = WindowFrames.Plain("ItemManagement", Panel().WithIcon(Width, Head(out var icon, out var count), Column(
+            Gap,
             Title("").Centered().Out(out var title),
             Counter(out var minus, out var counter, out var plus),
             Space(0),
             Row(Gap, Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
-                DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove)))
-            .With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
+                DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove))))
+            .With(new CanvasGroup()).Out(out var panel));
+        canvas.Columns = 2;
         var view = new ItemManagementView
         {
             MinusButton = minus,
@@ -94,9 +95,9 @@ public static class ItemWindows
 
     private static SceneObject Sales()
     {
-        var canvas = WindowFrames.Plain("ItemSales", Panel(
-            CornerWallet(inset: 60),
-            Head(out var icon, out var count),
+        var wallet = CornerWallet(inset: 60).Across(Align.Start);
+        var canvas = WindowFrames.Plain("ItemSales", Panel(wallet).WithIcon(Width, Head(out var icon, out var count), Column(
+            Gap,
             Title("").Centered().Out(out var title),
             Counter(out var minus, out var counter, out var plus),
             Title("").Centered().In(Palette.Gold).Out(out var profit),
@@ -106,8 +107,9 @@ public static class ItemWindows
                 Gap,
                 Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
                 PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).ByPointerOnly().Grow().Out(out var sell),
-                DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove)))
-            .With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
+                DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove))))
+            .With(new CanvasGroup()).Out(out var panel));
+        canvas.Columns = 2;
         var view = new ItemSalesView
         {
             MinusButton = minus,

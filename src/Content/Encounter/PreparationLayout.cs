@@ -13,7 +13,7 @@ internal sealed class PreparationLayout : WindowLayout
     private const float Side = 40;
 
     private const float NameWidth = 480;
-    private const float GearWidth = 840;
+    private const float SwordTextsWidth = 206;
     private const float ButtonWidth = 360;
 
     /// <summary>Of the button beside the fight button.</summary>
@@ -44,8 +44,8 @@ internal sealed class PreparationLayout : WindowLayout
     /// <summary>Between two lines.</summary>
     public required Row WeaknessHeading { get; init; }
 
-    /// <summary>Sword and bombs.</summary>
-    public required Row Gear { get; init; }
+    /// <summary>Beside the sword.</summary>
+    public required Column SwordTexts { get; init; }
 
     /// <summary>The <see cref="Back"/> and the fight button. The latter is the upper one in a bar.</summary>
     public required Row Buttons { get; init; }
@@ -79,7 +79,7 @@ internal sealed class PreparationLayout : WindowLayout
         foreach (var part in (Component[])[Panel, Picture, Header, Buttons])
             part.Rect.Align = isWide ? Align.Center : null;
         SetWidth(Picture, isWide, PictureWidth);
-        SetWidth(Gear, isWide, GearWidth);
+        SetWidth(SwordTexts, isWide, SwordTextsWidth);
         SetWidth(Buttons, isWide, ButtonWidth);
         SetWidth(Header, hasAll, NameWidth);
         Back.Width(isWide ? ButtonWidth : BackWidth);

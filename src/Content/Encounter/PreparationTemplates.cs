@@ -50,12 +50,13 @@ internal static class PreparationTemplates
         var tooltip = MissingItemsTooltip();
         var swordName = Label("", Lettering.Title with { Size = 42, LineHeight = 0.9f }).ShrinkTo(34);
         swordName.MaxLines = 2;
+        var swordTexts = Column(4, swordName, Small("").Out(out var metal)).Grow();
 
         var panel = Panel(
             Column(14, Section(Term("WEAK_TO")).Out(out var weakTo), weaknesses).Out(out var weaknessArea),
             Row(Gap,
-                Column(14, Heading(Term("SWORD")), Row(Gap, sword, Column(4, swordName, Small("").Out(out var metal)).Grow())).Grow(),
-                Column(14, Heading(Term("BOMBS")), Row(16).Holds(bombs).Holds(required))).Out(out var gear),
+                Column(14, Heading(Term("SWORD")), Row(Gap, sword, swordTexts)).Grow(),
+                Column(14, Heading(Term("BOMBS")), Row(16).Holds(bombs).Holds(required))),
             Column(14,
                 Row(Gap, Heading(Term("RECOMMENDED")), Small("").In(Palette.Gold).OneLine().ShrinkTo(26).Grow().Out(out var replacedOil)),
                 Row(Gap).Holds(recommended).Place(Align.Start, Align.Start)).Out(out var recommendedArea),
@@ -79,7 +80,7 @@ internal static class PreparationTemplates
             Panel = panel,
             Weaknesses = weaknessArea,
             WeaknessHeading = weakTo,
-            Gear = gear,
+            SwordTexts = swordTexts,
             Buttons = buttons,
             Back = back,
         });
@@ -108,6 +109,7 @@ internal static class PreparationTemplates
             Vulnerabilities = weaknesses,
             DifficultyBar = difficulty,
             MonsterPicture = preview,
+            SwordTexts = swordTexts.Object,
             SwordName = swordName,
             SwordMetal = metal,
             EffectiveColor = Palette.Moss.Lighter(0.2f),

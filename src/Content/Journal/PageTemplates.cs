@@ -31,6 +31,7 @@ internal static class PageTemplates
         var canvas = WindowFrames.Sheet(
             "Quest", out var scaler, out var back, Name("").Out(out var name), Divider(), controls, items, journal);
         scaler.Card!.Spread = notes;
+        scaler.Card.UnsplitWidth = 2 * MinRow + Gap;
         return canvas.With(new QuestWindow
         {
             Canvas = canvas,

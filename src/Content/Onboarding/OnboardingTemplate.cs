@@ -20,6 +20,9 @@ public static class OnboardingTemplate
     private const float Side = 8f;
     private const float PictureSize = 176f;
 
+    /// <summary>The size of titles beside each other, at which the longest one fits.</summary>
+    private const float SideBySideTitle = 66f;
+
     /// <summary>The pages of each lesson, with one icon for each hint.</summary>
     private static readonly (FtuxType Type, string[][] Pages)[] Sets =
     [
@@ -98,8 +101,13 @@ public static class OnboardingTemplate
         return Page(term + "_TITLE", WrappingRow(GroupGap).Holds(hints).With(sideBySide));
     }
 
-    private static Part Page(string title, LayoutGroup content) => Element<CanvasGroup>(
-        "Page", Column(GroupGap, Name(Texts.Translate(title)), Divider(), content).Stretch(new Edges(56, 0)));
+    private static Part Page(string title, LayoutGroup content)
+    {
+        var name = Name(Texts.Translate(title));
+        name.With(new WidthListener(isWide =>
+            name.Style = isWide && name.Rect.Size.X < PageWidth ? Lettering.Name with { Size = SideBySideTitle } : Lettering.Name));
+        return Element<CanvasGroup>("Page", Column(GroupGap, name, Divider(), content).Stretch(new Edges(56, 0)));
+    }
 
     private static void DrawLight(SKCanvas canvas, Vector2 size)
     {

@@ -10,14 +10,14 @@ public static class MessageWindows
         var canvas = WindowFrames.Plain(
             "Message",
             InvisibleButton("Anywhere").Stretch().Out(out var anywhere),
-            Panel(
-                Image(IconBook.Get("warning"), 170).Across(Align.Center).Out(out var warning),
+            Panel().WithIcon(945, Image(IconBook.Get("warning"), 170).Out(out var warning), Column(
+                Gap,
                 Title("").Centered().Out(out var title),
                 Divider(),
                 Text("").Centered().Out(out var message),
                 Row(Gap, Button("").Grow().Out(out var decline), PrimaryButton("").Grow().Out(out var confirm)).Pad(new Edges(0, GroupGap - Gap, 0, 0))
-                    .Out(out var buttons))
-                .Fit(width: false).Width(945).Pin(Anchor.Center));
+                    .Out(out var buttons))));
+        canvas.Columns = 2;
         return canvas.With(new MessageBoxController
         {
             Canvas = canvas,

@@ -93,6 +93,23 @@ public sealed class SheetCardTests : IDisposable
     }
 
     [Fact]
+    public void Short_text_stands_in_one_column_on_a_card_that_stays_wide()
+    {
+        game.Show(new SheetContent("A", 300));
+        var text = SplitColumn(Space(250), Space(250));
+        var scaler = Window.ScrollableWindowScaler;
+        scaler.ContentLayout.Holds(text);
+        scaler.Card!.Spread = text;
+        scaler.Card.UnsplitWidth = 1600;
+        foreach (var widening in new[] { 3.2f, 1, 3.2f })
+        {
+            Resize(2000, widening);
+            Assert.False(text.IsSplit);
+            Assert.Equal(widening > 1 ? 1600 : Screen.DefaultWidth - scaler.ContentLayout.Padding.Horizontal, text.Rect.Size.X);
+        }
+    }
+
+    [Fact]
     public void Only_the_longer_column_scrolls_and_the_close_button_stays()
     {
         Resize(2000, widening: 3.2f);

@@ -53,6 +53,15 @@ public sealed class QuestWindowPage : JournalGalleryPage
     protected override void Show(Catalogues all) => ShowWindow(new QuestWindowData(TollHouse.Page.Log, IsFinished: false, TollHouse.QuestId));
 }
 
+public sealed class ShortQuestPage : JournalGalleryPage
+{
+    public override string Name => "quest-short";
+
+    public override string About => "The page of a quest with a short note";
+
+    protected override void Show(Catalogues all) => ShowWindow(new QuestWindowData(Hill.Page.Log, IsFinished: false, Hill.QuestId));
+}
+
 public sealed class QuestItemPage : JournalGalleryPage
 {
     public override string Name => "quest-item";

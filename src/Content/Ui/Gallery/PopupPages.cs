@@ -16,6 +16,16 @@ public sealed class MessagePage : WindowPage
         Texts.Translate("UI/QUIT/STAY"), null);
 }
 
+public sealed class WarningMessagePage : WindowPage
+{
+    public override string Name => "message-warning";
+
+    public override string About => "A warning without buttons";
+
+    protected override IWindowContent Content => new MessageBoxContent(
+        Texts.Translate("UI/QUIT/TITLE"), Texts.Translate("UI/POPUP/STAY_SAFE/INFO"), MessageBoxStyle.Cover, showWarningIcon: true);
+}
+
 public sealed class SimplePopupPage : WindowPage
 {
     public override string Name => "popup-simple";

@@ -3,10 +3,13 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>Selects an amount of a stack.</summary>
-public class ItemManagementView : Component
+/// <summary>Selects an amount of a stack: by its buttons or, in a wide window, also by the mouse wheel and the arrow keys.</summary>
+public class ItemManagementView : Component, IWheel
 {
     [Inject] private ItemDisposal disposal = null!;
+
+    /// <summary>Part of a notch that has not changed the amount yet.</summary>
+    private float turned;
 
     public required HoldButton MinusButton { get; init; }
 
@@ -55,6 +58,14 @@ public class ItemManagementView : Component
         Data = null;
     }
 
+    public void OnWheel(PointerEvent pointer)
+    {
+        turned += pointer.Wheel * 10;
+        var notches = (int)MathF.Round(turned);
+        turned -= notches;
+        StepByInput(notches);
+    }
+
     protected virtual string GetTitle() => LocalizationHelper.ReplaceTag(
         Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE_HEADER"), 0,
         $"<b><font=\"{FontAssetsMasterSettings.TitleFont}\">{Data!.Item.Name}</font></b>");
@@ -73,6 +84,28 @@ public class ItemManagementView : Component
         MinusButton.OnHold += () => SetCounter(Counter - 1);
         PlusButton.OnHold += () => SetCounter(Counter + 1);
         RemoveButton.OnClick(OnRemovePressed);
+    }
+
+    protected override void OnUpdate()
+    {
+        var input = Host.Current.Input;
+        if (input.TextHasFocus)
+            return;
+        var typed = input.TypedKeys;
+        for (var i = 0; i < typed.Count; i++)
+        {
+            if (typed[i].Key is Key.Right or Key.Up)
+                StepByInput(1);
+            else if (typed[i].Key is Key.Left or Key.Down)
+                StepByInput(-1);
+        }
+    }
+
+    /// <summary>Like the buttons, this has no effect while something covers them or a request is pending.</summary>
+    private void StepByInput(int by)
+    {
+        if (by != 0 && Group.TakesInput && ScreenMetrics.IsWide && Shortcut.IsInFront(PlusButton))
+            SetCounter(Counter + by);
     }
 
     private void SetCounter(int value)

@@ -38,6 +38,10 @@ public sealed class CombatPreparationView : Component
     public required MonsterVulnerabilities Vulnerabilities { get; init; }
     public required DifficultyBar DifficultyBar { get; init; }
     public required RenderUi3d MonsterPicture { get; init; }
+
+    /// <summary>Contains name and metal. Takes no room without a sword.</summary>
+    public required SceneObject SwordTexts { get; init; }
+
     public required Label SwordName { get; init; }
     public required Label SwordMetal { get; init; }
     public required Color EffectiveColor { get; init; }
@@ -62,6 +66,7 @@ public sealed class CombatPreparationView : Component
 
     public void SetSword(Sword? sword, bool isEffective)
     {
+        SwordTexts.ActiveSelf = sword is not null;
         SwordName.Text = sword?.Name ?? "";
         SwordMetal.Text = sword?.SwordType switch
         {

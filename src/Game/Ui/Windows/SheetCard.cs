@@ -30,6 +30,9 @@ public sealed class SheetCard : WindowCard
     /// <summary>The part of the content that is divided; everything else is as wide as the card.</summary>
     public SplitColumn? Spread { get; set; }
 
+    /// <summary>The width of the content while the <see cref="Spread"/> has one column. By default, it is as wide as in a narrow window.</summary>
+    public float? UnsplitWidth { get; set; }
+
     public override float Width => View.Rect.Width;
 
     private SplitColumn Content => Scaler.ContentLayout;
@@ -46,9 +49,9 @@ public sealed class SheetCard : WindowCard
         View.Object.Require<Mask>().CornerRadius = isWide ? Frame.Style.Corner - rim : 0;
         var column = ScreenMetrics.WIDTH - Content.Padding.Horizontal;
         if (!isWide)
-            Split(false, column);
+            Join();
         else if (Spread is not null)
-            Split(Spread.UnsplitHeight > MaxSpreadColumn, column);
+            Split(Spread.HeightOfColumn(column - Spread.Padding.Horizontal) > MaxSpreadColumn, column, UnsplitWidth ?? column);
         else
             SplitContent(Content.HeightOfColumn(column), column);
         if (!isWide)
@@ -66,7 +69,7 @@ public sealed class SheetCard : WindowCard
     }
 
     /// <summary>Returns to one column.</summary>
-    public void Join() => Split(false, ScreenMetrics.WIDTH);
+    public void Join() => SetColumns(false, ScreenMetrics.WIDTH);
 
     protected override void OnCreated()
     {
@@ -88,12 +91,17 @@ public sealed class SheetCard : WindowCard
 
     private void SplitContent(float height, float column) => Split(
         Content.FirstHalf is { } first ? first.Object.ActiveSelf : height > MaxColumn,
-        height > MaxNarrowColumn ? column : NarrowColumn);
+        height > MaxNarrowColumn ? column : NarrowColumn,
+        column);
 
-    private void Split(bool isSplit, float column)
+    /// <param name="half">The width of each of two columns.</param>
+    /// <param name="single">The width of a single one.</param>
+    private void Split(bool isSplit, float half, float single) =>
+        SetColumns(isSplit, (isSplit ? 2 * half + Content.Gutter : single) + Content.Padding.Horizontal);
+
+    private void SetColumns(bool isSplit, float width)
     {
         var divided = Spread ?? Content;
-        var width = isSplit ? 2 * column + Content.Gutter + Content.Padding.Horizontal : ScreenMetrics.WIDTH;
         if (divided.IsSplit == isSplit && View.Rect.SizeDelta.X == width)
             return;
         divided.IsSplit = isSplit;
