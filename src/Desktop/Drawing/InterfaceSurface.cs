@@ -6,7 +6,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>The Skia surface on the window's framebuffer, for the user interface.</summary>
 internal sealed class InterfaceSurface : IDisposable
 {
-    private const long UnusedMilliseconds = 10_000;
+    private const long UnusedMilliseconds = 1_000;
 
     private readonly GRGlInterface functions;
     private SKSurface? surface;
