@@ -8,6 +8,10 @@ namespace MorvaneWorld.Engine.Ui;
 internal sealed class PlateImages
 {
     private const long MaxPixels = 12_000_000;
+
+    /// <summary>Larger boxes are few and seldom repainted, and their bitmaps would take most of the memory.</summary>
+    private const long MaxPixelsOfBox = 600_000;
+
     private readonly Dictionary<(BoxStyle Style, int Width, int Height, float Scale), LinkedListNode<Entry>> images = [];
     private readonly LinkedList<Entry> byUse = [];
     private readonly HashSet<(BoxStyle Style, int Width, int Height, float Scale)> drawnOnce = [];
@@ -34,7 +38,7 @@ internal sealed class PlateImages
     public SKImage? Make(BoxStyle style, int width, int height, float scale, Action<SKCanvas> draw)
     {
         var size = (long)width * height;
-        if (size <= 0 || size > MaxPixels / 3)
+        if (size <= 0 || size > MaxPixelsOfBox)
             return null;
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         if (surface is null)
