@@ -61,13 +61,11 @@ public static class SensesScreen
 
     private static CircularSelector Filter(out MorvaneSensesFilterListBank bank)
     {
-        const float width = 1037, roomBeside = 2 * 870;
-        var selector = Selector(width);
+        var selector = Selector(1037);
         string[] slugs = [SensesPlates.EVERYTHING_SLUG, "common", "rare", "legendary"];
         bank = new MorvaneSensesFilterListBank { Selector = selector, Rarities = [.. slugs.Select(CatalogueAssets.Rarity)] };
         // Between potion and medallion, where the window has room for it.
-        return selector.With(bank).With(new WidthListener(_ => selector.Pin(
-            Anchor.Bottom, 0, ScreenMetrics.WIDTH * Host.Current.Screen.Widening >= width + roomBeside ? 110 : 300)));
+        return selector.With(bank).With(new WidthListener(_ => selector.Pin(Anchor.Bottom, 0, ScreenMetrics.IsLandscape ? 110 : 300)));
     }
 
     private static Button Potion(out SensesPotionButton view)
