@@ -7,7 +7,7 @@ namespace MorvaneWorld.Content.Alchemy;
 /// Places the texts about the recipes at both sides of the filter where the drawer is several screens wide. Elsewhere there is room for only
 /// one, below the filter.
 /// </summary>
-internal sealed class RecipeHeader(Label unlocked, Label hint, RecipeScroll list) : WindowLayout
+internal sealed class RecipeHeader(Label unlocked, CanvasGroup hint, RecipeScroll list) : WindowLayout
 {
     private const float Side = 70, Top = 34, Height = 110;
 
@@ -15,7 +15,7 @@ internal sealed class RecipeHeader(Label unlocked, Label hint, RecipeScroll list
     {
         var besideFilter = (this.Rect.Size.X - Screen.DefaultWidth) / 2;
         var isWide = besideFilter > Screen.DefaultWidth / 2;
-        hint.Enabled = isWide;
+        hint.Object.ActiveSelf = isWide;
         if (isWide)
         {
             unlocked.Size(besideFilter - Side, Height).Pin(Anchor.TopLeft, Side, -Top);

@@ -22,6 +22,8 @@ internal sealed class ShelfSpacing(CountableItemScroll list, IReadOnlyList<Image
         var distance = isWide && room > cell ? room / MathF.Floor(room / cell + Squeeze) : cell;
         for (var i = 0; i < boards.Count; i++)
             boards[i].Rect.AnchoredPosition = new(0, -WorkshopArt.ShelfTop - i * distance);
+        // The posts between the pages would cover it.
+        WorkshopTemplate.MoveScrollBarInside(list, isWide ? 40 : 8);
         list.WheelStep = isWide ? distance : wheelStep;
         list.Spacing = new(0, distance - cell);
         list.ChangePadding(list.Padding with { Bottom = isWide ? distance - cell : BelowAll });

@@ -85,6 +85,10 @@ public static class WorkshopTemplate
         return piece;
     }
 
+    /// <summary>These lists are as wide as the screen, so the scroll bar must be inside.</summary>
+    internal static void MoveScrollBarInside(ScrollView list, float fromSide = 8) =>
+        list.Object.GetComponentInChildren<ScrollBar>(includeInactive: true)!.Rect.AnchoredPosition = new Vector2(-fromSide, 0);
+
     private static InventorySpaceDisplayer Bag()
     {
         var pill = Pill(Column(2, Title("").Centered().OneLine().Out(out var text), SpaceBar().Out(out var bar)).AtLeast(300, 0)).Pad(new Edges(36, 8))
@@ -181,7 +185,6 @@ public static class WorkshopTemplate
     private static CanvasGroup ShelfPage(string emptyTerm, Row header, out CountableItemScroll list, out SceneObject empty)
     {
         list = LongList<CountableItemScroll, CountableItemProxy>(WorkshopSlots.ShelfCell, 0).Stretch(new Edges(0, ShelfHeader, 0, 0));
-        MoveScrollBarInside(list);
         list.IsGrid = true;
         list.GridFixedSize = 3;
         list.Padding = new Edges(ScreenSide, 0, ScreenSide, ShelfSpacing.BelowAll);
@@ -204,10 +207,10 @@ public static class WorkshopTemplate
             DrawerSheet(),
             Selector().Pin(Anchor.Top, 0, -34).Out(out var selector),
             Note("").Centered().OneLine().Out(out var unlocked),
-            Note(Translate("BREW_AT_STATION")).RightAligned().Out(out var hint),
+            Element<CanvasGroup>("Hint", Note(Translate("BREW_AT_STATION")).RightAligned().Stretch().Out(out var hint)).Out(out var beside),
             list).Stretch();
         hint.Place = TextPlace.Middle;
-        drawer.With(new RecipeHeader(unlocked, hint, list));
+        drawer.With(new RecipeHeader(unlocked, beside, list));
         return On(drawer, new RecipesWindowController
         {
             Group = drawer,
@@ -222,10 +225,6 @@ public static class WorkshopTemplate
             SimpleHeight = 236,
         });
     }
-
-    /// <summary>These lists are as wide as the screen, so the scroll bar must be inside.</summary>
-    private static void MoveScrollBarInside(ScrollView list) =>
-        list.Object.GetComponentInChildren<ScrollBar>(includeInactive: true)!.Rect.AnchoredPosition = new Vector2(-8, 0);
 
     private static T On<T>(CanvasGroup element, T part)
         where T : Component

@@ -47,7 +47,7 @@ public static class ShopShelves
         }).Object;
     }
 
-    /// <summary>Offers pass below an edge under the heading, and none is visible between it and the awning.</summary>
+    /// <summary>Offers pass below the heading, which throws a shadow on them, and none is visible between it and the awning.</summary>
     private static void DrawShade(SKCanvas canvas, Vector2 size)
     {
         var edge = size.Y - ShadeBelow;
@@ -58,8 +58,6 @@ public static class ShopShelves
         paint.Shader = null;
         paint.Color = Palette.Coal.ToSkia();
         canvas.DrawRect(0, 0, size.X, edge, paint);
-        paint.Color = Palette.Edge.ToSkia();
-        canvas.DrawRect(0, edge - 3, size.X, 3, paint);
     }
 
     public static OfferIcon Icon(float size)
