@@ -24,6 +24,7 @@ public sealed class ResizeTests
     [InlineData("onboarding")]
     [InlineData("preparation")]
     [InlineData("quest-short")]
+    [InlineData("recipes-book")]
     [InlineData("season-none")]
     [InlineData("settings")]
     [InlineData("shop")]
