@@ -126,6 +126,8 @@ public static class ShopPanelTemplate
             keeper.Height((isWide ? WideKeeperHeight : KeeperHeight) - Overlap);
             var scale = isWide ? WideKeeperScale : 1;
             orvik.Size(640 * scale, (KeeperHeight - AwningHeight / 2) * scale).Pin(Anchor.BottomLeft, 0, isWide ? -40 : 0);
+            // Leaves room for the button below it.
+            line.MaxLines = isWide ? 2 : 0;
             bubble.Width(isWide ? 640 : 540).Pin(Anchor.TopRight, -40, isWide ? -112 : -130);
             talk.Size(300, isWide ? 84 : 100).Pin(Anchor.BottomRight, -40, CounterHeight + (isWide ? 10 : 20));
         };
