@@ -1,16 +1,14 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>The tab with the player's skills, and the window that describes one.</summary>
 internal static class SkillTemplates
 {
-    private const float EntryHeight = 240, MinEntryHeight = 232, EntrySpacing = 16;
+    private const float EntryHeight = 240, EntrySpacing = 16;
 
     /// <param name="arrange">Called with whether the page stands beside the dressing room. The notebook then lies open on wood.</param>
     public static SkillsSubPanel Tab(out Action<bool> arrange)
@@ -32,7 +30,19 @@ internal static class SkillTemplates
             list.Spacing = new Vector2(isWide ? 140 : EntrySpacing, EntrySpacing);
             (list.IsGrid, list.GridFixedSize) = (isWide, isWide ? 2 : 0);
         };
-        list.With(new WholeRows(list));
+        list.With(new WholeRows
+        {
+            View = list,
+            MinHeight = 232,
+            UsualHeight = EntryHeight,
+            Spacing = EntrySpacing,
+            IsFitted = () => list.IsGrid,
+            SetHeight = height =>
+            {
+                if (list.ItemSize.Y != height)
+                    list.ChangeItemSize(height);
+            },
+        });
         arrange(false);
         return page.Object.Add(new SkillsSubPanel { Selector = selector, SkillsScroll = list, SlotTemplate = Entry });
     }
@@ -73,21 +83,5 @@ internal static class SkillTemplates
             .With(new Row { Spacing = Gap, Padding = new Edges(24, 10) }).With(new Box { Style = Paper.Frame }).Heard();
         SetPlate(button, Paper.Frame, Paper.Frame);
         return button.With(new SkillLongSlot { Icon = icon, SlotButton = button, NameLabel = name, DescriptionText = description }).Object;
-    }
-
-    /// <summary>In the open book, the entries are as high as needed to fill its pages with whole rows.</summary>
-    private sealed class WholeRows(ExtendedScrollRect<Skill> list) : WindowLayout
-    {
-        private const float UsualWheelStep = 220;
-
-        protected override void Arrange()
-        {
-            var room = list.Viewport.Size.Y + EntrySpacing;
-            var rows = Math.Max(1, (int)(room / (MinEntryHeight + EntrySpacing)));
-            var pitch = list.IsGrid ? MathF.Floor(room / rows) : EntryHeight + EntrySpacing;
-            list.WheelStep = list.IsGrid ? pitch : UsualWheelStep;
-            if (list.ItemSize.Y != pitch - EntrySpacing)
-                list.ChangeItemSize(pitch - EntrySpacing);
-        }
     }
 }

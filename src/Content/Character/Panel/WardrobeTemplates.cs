@@ -15,7 +15,8 @@ internal static class WardrobeTemplates
     /// <summary>The cabinet continues below the open drawer. In a wide window its lower border is visible.</summary>
     private const float Below = 60, WideBottomOffset = 90;
     private static readonly Vector2 Cell = new(328, 420);
-    private static readonly Vector2 WideCell = new((CharacterSpread.BookWidth - 2 * ScreenSide - 60) / 2, 240);
+    private static readonly Vector2 WideCell = new((CharacterSpread.BookWidth - 2 * ScreenSide - 60) / 2, 236);
+    private const float WideSpacing = 16;
 
     private static readonly WardrobeFilter Owned = new(IconBook.Get("check"), "COMMON/OWNED", (_, isOwned) => isOwned);
 
@@ -35,7 +36,16 @@ internal static class WardrobeTemplates
         var grid = Grid(3, 0);
         grid.CellSize = Cell;
         var scroll = Scroll(0, grid).Grow();
-        var empty = EmptyShelf().Dock(Anchor.Top, 620);
+        scroll.With(new WholeRows
+        {
+            View = scroll,
+            MinHeight = WideCell.Y,
+            UsualHeight = Cell.Y,
+            Spacing = WideSpacing,
+            IsFitted = () => grid.Columns == 2,
+            SetHeight = height => grid.CellSize = grid.CellSize with { Y = height },
+        });
+        var empty = EmptyShelves(out var moreMedals).Stretch();
         var above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
         var header = Row(
             Gap,
@@ -89,11 +99,15 @@ internal static class WardrobeTemplates
             cabinet.Stretch(new Edges(0, 0, 0, isBeside ? 0 : -Below));
             cabinet.Padding = new Edges(ScreenSide, isBeside ? 36 : 48, ScreenSide, isBeside ? 36 : 84);
             (grid.Columns, grid.CellSize) = isBeside ? (2, WideCell) : (3, Cell);
-            grid.Spacing = isBeside ? 16 : 0;
+            grid.Spacing = isBeside ? WideSpacing : 0;
             title.Object.ActiveSelf = room.Object.ActiveSelf = !isBeside;
             tabs.Transform.SetParent(isBeside ? header.Transform : cabinet.Transform, keepWorldPose: false);
             tabs.Transform.SiblingIndex = isBeside ? 0 : 1;
             tabs.Rect.Grow = isBeside ? 1 : 0;
+            filters.Transform.SetParent(isBeside ? header.Transform : cabinet.Transform, keepWorldPose: false);
+            filters.Transform.SiblingIndex = isBeside ? close.Transform.SiblingIndex : 2;
+            foreach (var medal in moreMedals)
+                medal.Object.ActiveSelf = isBeside;
             var (left, right) = isBeside ? (-CharacterSpread.BookWidth - CharacterSpread.Beam, -CharacterSpread.Beam) : (-half, half);
             sheet.Rect.AnchorMin = isBeside ? Anchor.BottomRight : Anchor.Bottom;
             sheet.Rect.AnchorMax = isBeside ? Anchor.TopRight : Anchor.Top;
@@ -146,22 +160,34 @@ internal static class WardrobeTemplates
     private static string Translate(string key) => CharacterPanelTemplate.Translate(key);
 
     /// <summary>Where medals will hang.</summary>
-    private static CanvasGroup EmptyShelf()
+    /// <param name="more">Only for the wide drawer.</param>
+    private static Column EmptyShelves(out List<Image> more)
     {
-        var places = Row(120).Place(Align.Center, Align.Center);
-        foreach (var trophy in (ReadOnlySpan<string>)["trophy_first_blood", "trophy_pest_control", "trophy_census_taker"])
+        const int usual = 3, wide = 5;
+        more = [];
+        var shelves = new List<Part>();
+        for (var shelf = 0; shelf < 2; shelf++)
         {
-            var place = Image(IconBook.Get(trophy), 230).Fade(0.16f);
-            place.IsGrey = true;
-            places.Holds(place);
+            var places = Row(84).Place(Align.Center, Align.Center).Stretch(new Edges(0, 0, 0, 20));
+            for (var i = 0; i < wide; i++)
+            {
+                var medal = Image(IconBook.Get("trophy_first_blood"), 220);
+                medal.IsGrey = true;
+                medal.Alpha = 0.22f;
+                places.Holds(medal);
+                if (i < usual)
+                    continue;
+                medal.Off();
+                more.Add(medal);
+            }
+
+            shelves.Add(Element<CanvasGroup>("Shelf", places, Box(DressingRoomWoodwork.Shelf).Dock(Anchor.Bottom, 26)).Height(270));
         }
 
-        return Element<CanvasGroup>(
-            "Empty",
-            places.Dock(Anchor.Top, 250, -60),
-            Box(DressingRoomWoodwork.Shelf).Dock(Anchor.Top, 26, -316),
-            Box(DressingRoomWoodwork.Drawer).Size(860, 130).Pin(Anchor.Top, 0, -400)
-                .Holds(Text(Translate("NO_TRINKETS")).Centered().Stretch(new Edges(30, 12)).Out(out var note)));
+        var plate = Box(DressingRoomWoodwork.Drawer).Height(120)
+            .Holds(Text(Translate("NO_TRINKETS")).Centered().OneLine().ShrinkTo(30).Stretch(new Edges(30, 0)).Out(out var note));
+        note.Place = TextPlace.Midline;
+        return Column(50, shelves[0], plate, shelves[1]).Named("Empty").Place(Align.Center);
     }
 
     private static SceneObject FilterButton()
@@ -225,10 +251,10 @@ internal static class WardrobeTemplates
         var words = Column(
             0,
             Label("", Lettering.Title with { Size = 42 }).OneLine().ShrinkTo(32).Out(out var name),
-            Label("", Lettering.Note with { Color = Palette.Bone, Size = 34, LineHeight = 0.9f }).Out(out var description),
+            Label("", Lettering.Note with { Color = Palette.Bone, Size = 33, LineHeight = 0.88f }).Out(out var description),
             date).Grow();
-        var item = Row(24, Stack(Halo(Color.Black.WithAlpha(0.6f)).Size(230, 230), Image(null, 180).Out(out var icon)).Size(190, 190), words)
-            .Named("Item").Stretch(new Edges(18, 12, 26, 12));
+        var item = Row(20, Stack(Halo(Color.Black.WithAlpha(0.6f)).Size(210, 210), Image(null, 160).Out(out var icon)).Size(160, 160), words)
+            .Named("Item").Stretch(new Edges(18, 6, 22, 6));
         var button = Element<Button>(
             "Slot",
             item,

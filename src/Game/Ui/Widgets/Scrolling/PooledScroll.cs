@@ -143,13 +143,13 @@ public class PooledScroll<TElementData, TElementView> : Component
 
     protected override void OnDestroyed() => CleanUp();
 
-    protected override void OnRectChanged()
+    protected override void OnRectChanged() => Host.Current.Ui.AfterLayout(() =>
     {
         if (!Initialized)
             return;
         GoToCentre();
         ShowVisible();
-    }
+    });
 
     private void GoToCentre()
     {
