@@ -33,7 +33,7 @@ public sealed class PanelCard : WindowCard
     /// <summary>The card is only as high as this needs to show all of its content.</summary>
     public ScrollView? List { get; init; }
 
-    public override float Width => IsCard ? CardWidth : ScreenMetrics.WIDTH * Canvas.ShownColumns;
+    public override float Width => IsCard ? CardWidth : ScreenMetrics.WIDTH * Canvas.ShownWidth;
 
     /// <summary>
     /// An open drawer takes the place of the card's content. The card has the drawer's title meanwhile, and is fitted to the length of its
