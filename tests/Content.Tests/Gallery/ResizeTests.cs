@@ -15,6 +15,9 @@ public sealed class ResizeTests
         [(2000, 3.16f), (2000, 2.37f), (2436, 1), (2000, 2.37f), (2436, 3.85f), (2000, 3.16f)];
 
     [Theory]
+    [InlineData("character")]
+    [InlineData("character-armors")]
+    [InlineData("character-trophies-empty")]
     [InlineData("full-bag")]
     [InlineData("item-claim")]
     [InlineData("item-sale")]
@@ -25,6 +28,8 @@ public sealed class ResizeTests
     [InlineData("message-warning")]
     [InlineData("nest-preparation")]
     [InlineData("onboarding")]
+    [InlineData("path")]
+    [InlineData("path-full")]
     [InlineData("popup-long")]
     [InlineData("preparation")]
     [InlineData("quest-completed")]
@@ -34,6 +39,7 @@ public sealed class ResizeTests
     [InlineData("settings")]
     [InlineData("shop")]
     [InlineData("shop-empty")]
+    [InlineData("skills-full")]
     [InlineData("win")]
     [InlineData("win-loot")]
     public void A_resized_page_looks_like_one_that_is_opened_in_the_new_window(string name)
@@ -96,9 +102,12 @@ public sealed class ResizeTests
 
     private sealed record Part(string Name, string? Text, Rect Place)
     {
+        /// <summary>Some buttons pulse.</summary>
+        private const float Tolerance = 5;
+
         public bool Matches(Part other) =>
-            (Name, Text) == (other.Name, other.Text) && Vector2.Distance(Place.Min, other.Place.Min) < 2
-            && Vector2.Distance(Place.Max, other.Place.Max) < 2;
+            (Name, Text) == (other.Name, other.Text) && Vector2.Distance(Place.Min, other.Place.Min) < Tolerance
+            && Vector2.Distance(Place.Max, other.Place.Max) < Tolerance;
 
         public override string ToString() => $"{Name} {Text} at {Place.X:0}, {Place.Y:0}, {Place.Width:0} × {Place.Height:0}";
     }
