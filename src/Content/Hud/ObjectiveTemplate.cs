@@ -29,7 +29,7 @@ internal static class ObjectiveTemplate
             .Pad(new Edges(26, 22)).With(new Box { Style = plate }).With(group).With(hub).With(fitter);
         var button = new Button();
         row.With(button);
-        SetPlate(button, plate, plate);
+        SetPlate(button.Heard(), plate, plate);
         var place = Element<CanvasGroup>("Objective place", row).Stretch();
         return place.With(new ObjectivePlate { Place = place, Button = button, Group = group }).With(new WidthListener(isWide =>
         {
