@@ -191,11 +191,14 @@ public sealed class StartTests
         game.Frames(30);
         Assert.True(question.IsShown());
 
+        // The server closes the connection of a deleted player, and input is blocked until the game has connected again.
+        var hasReconnected = false;
+        game.Signals.Subscribe<ClientWorkerConnectionStatusChangedSignal>(signal => hasReconnected = signal.Connected);
         game.Click(question.Core.Toggle!);
         game.Click(question.Core.Accept.Button);
         var message = Shown<ImageDescriptionOneButtonPopupTemplateWindow>();
         Assert.False(game.Get<IPersistentDataController>().HasKey("Quality"));
-        game.Until(() => !game.Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy);
+        game.Until(() => hasReconnected && game.IsListening);
         game.PlayAnew(() => game.Click(message.Core.Accept!.Button));
         Assert.False(File.Exists(events));
 

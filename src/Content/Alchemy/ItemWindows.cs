@@ -75,7 +75,7 @@ public static class ItemWindows
             Title("").Centered().Out(out var title),
             Counter(out var minus, out var counter, out var plus),
             Space(0),
-            Row(Gap, Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
+            Row(Gap, Button(Texts.Translate("COMMON/CANCEL")).With(new PressedByMainKey()).Grow().Out(out var back),
                 DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove))))
             .With(new CanvasGroup()).Out(out var panel));
         canvas.Columns = 2;

@@ -197,6 +197,10 @@ internal static class WorkshopSlots
             light.TakesPointer = false;
             Kind = kind;
             UnreadIcon = unread.Object;
+            Manage.SquareWhenWide(76).Fade(1);
+            Root.StateChanged += _ => ShowManage();
+            Manage.StateChanged += _ => ShowManage();
+            Root.With(new WidthListener(_ => ShowManage()));
         }
 
         public Button Root { get; }
@@ -212,5 +216,10 @@ internal static class WorkshopSlots
         public Image Kind { get; }
 
         public SceneObject UnreadIcon { get; }
+
+        /// <summary>In a wide window, only for the item under the pointer or with the focus.</summary>
+        private void ShowManage() => Manage.Fade(ScreenMetrics.IsWide && IsAtRest(Root) && IsAtRest(Manage) ? 0 : 1);
+
+        private static bool IsAtRest(Button button) => button.State is ControlState.Normal or ControlState.Disabled;
     }
 }

@@ -85,6 +85,10 @@ public static class WorkshopTemplate
         return piece;
     }
 
+    /// <summary>These lists are as wide as the screen, so the scroll bar must be inside.</summary>
+    internal static void MoveScrollBarInside(ScrollView list, float fromSide = 8) =>
+        list.Object.GetComponentInChildren<ScrollBar>(includeInactive: true)!.Rect.AnchoredPosition = new Vector2(-fromSide, 0);
+
     private static InventorySpaceDisplayer Bag()
     {
         var pill = Pill(Column(2, Title("").Centered().OneLine().Out(out var text), SpaceBar().Out(out var bar)).AtLeast(300, 0)).Pad(new Edges(36, 8))
@@ -180,15 +184,14 @@ public static class WorkshopTemplate
 
     private static CanvasGroup ShelfPage(string emptyTerm, Row header, out CountableItemScroll list, out SceneObject empty)
     {
-        list = LongList<CountableItemScroll, CountableItemProxy>(WorkshopSlots.ShelfCell, 0).Stretch(new Edges(0, ShelfHeader, 0, 0))
-            .FadesBelowWhenWide();
-        MoveScrollBarInside(list);
+        list = LongList<CountableItemScroll, CountableItemProxy>(WorkshopSlots.ShelfCell, 0).Stretch(new Edges(0, ShelfHeader, 0, 0));
         list.IsGrid = true;
         list.GridFixedSize = 3;
-        list.Padding = new Edges(ScreenSide, 0, ScreenSide, 40);
+        list.Padding = new Edges(ScreenSide, 0, ScreenSide, ShelfSpacing.BelowAll);
         var content = list.Content!.Object.Require<CanvasGroup>();
-        for (var i = 0; i < Shelves; i++)
-            content.Holds(Image(WorkshopArt.Shelf).Size(1125, 170).Pin(Anchor.Top, 0, -WorkshopArt.ShelfTop - i * WorkshopSlots.ShelfCell.Y));
+        Image[] boards = [.. Enumerable.Range(0, Shelves).Select(_ => Image(WorkshopArt.Shelf).Size(1125, 170).Pin(Anchor.Top))];
+        content.Holds(boards);
+        list.With(new ShelfSpacing(list, boards));
         var note = Text(Translate(emptyTerm)).In(Palette.Ash).Centered().Size(820, 180).Pin(Anchor.Top, 0, -ShelfHeader - 470);
         empty = note.Object;
         return Element<CanvasGroup>("Shelves", list, header.Place(Align.Start, Align.Center).Size(985, ShelfHeader).Pin(Anchor.Top), note);
@@ -196,15 +199,18 @@ public static class WorkshopTemplate
 
     private static RecipesWindowController Recipes(CanvasGroup covered)
     {
-        var list = LongList<RecipeScroll, RecipeProxy>(Vector2.Zero, 20).Stretch(new Edges(0, 230, 0, 0)).FadesBelowWhenWide();
+        var list = LongList<RecipeScroll, RecipeProxy>(Vector2.Zero, 20).FadesBelowWhenWide();
         list.Padding = new Edges(50, 12, 50, 60);
         MoveScrollBarInside(list);
         var drawer = Element<CanvasGroup>(
             "Recipes",
             DrawerSheet(),
             Selector().Pin(Anchor.Top, 0, -34).Out(out var selector),
-            Note("").Centered().OneLine().Size(985, 56).Pin(Anchor.Top, 0, -164).Out(out var unlocked),
+            Note("").Centered().OneLine().Out(out var unlocked),
+            Element<CanvasGroup>("Hint", Note(Translate("BREW_AT_STATION")).RightAligned().Stretch().Out(out var hint)).Out(out var beside),
             list).Stretch();
+        hint.Place = TextPlace.Middle;
+        drawer.With(new RecipeHeader(unlocked, beside, list));
         return On(drawer, new RecipesWindowController
         {
             Group = drawer,
@@ -214,14 +220,11 @@ public static class WorkshopTemplate
             RowTemplate = WorkshopSlots.Recipe,
             Selector = selector,
             UnlockedItemsText = unlocked,
+            BrewingHint = hint,
             DetailedHeight = 356,
             SimpleHeight = 236,
         });
     }
-
-    /// <summary>These lists are as wide as the screen, so the scroll bar must be inside.</summary>
-    private static void MoveScrollBarInside(ScrollView list) =>
-        list.Object.GetComponentInChildren<ScrollBar>(includeInactive: true)!.Rect.AnchoredPosition = new Vector2(-8, 0);
 
     private static T On<T>(CanvasGroup element, T part)
         where T : Component

@@ -152,7 +152,7 @@ public static class ContractCards
     {
         question = Text("").Centered().OneLine().ShrinkTo(34);
         confirm = DangerButton("");
-        cancel = Button(ContractTexts.Get("KEEP"));
+        cancel = Button(ContractTexts.Get("KEEP")).With(new PressedByMainKey());
         var content = Column(18, question, Row(Gap, cancel.Height(ButtonHeight).Grow(), confirm.Height(ButtonHeight).Grow()))
             .Pad(new Edges(40, 12)).Place(Align.Center).Stretch();
         return Element<CanvasGroup>("Options", content).With(new Box { Style = Plates.Well }).Free().Stretch().Off();

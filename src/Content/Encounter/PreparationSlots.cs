@@ -59,8 +59,9 @@ internal static class PreparationSlots
             .With(new Box { Style = Plates.Slot }).Size(RecommendedSize, RecommendedSize);
         var description = Label("", Lettering.Small with { Size = 36 }).OneLine().ShrinkTo(26);
         var isReady = Small(PreparationTemplates.Term("READY")).In(Palette.EmberLit).OneLine().ShrinkTo(24);
-        var button = Element<Button>("Recommended", slot, Column(-4, isReady, description).Grow())
-            .With(new Row { Spacing = 14 }).With(new Image()).Width(304);
+        var price = Column(0, Small("").In(Palette.Gold).OneLine().ShrinkTo(24).Out(out var amount)).Named("Price");
+        var button = Element<Button>("Recommended", slot, Column(-4, isReady, description, price).Grow())
+            .With(new Row { Spacing = 14 }).With(new Image()).Width(304).With(new WidthListener(isWide => price.Object.ActiveSelf = isWide));
         ShrinkWhenPressed(button);
         var view = button.Heard().Object.Add(new RecommendedConsumableSlot
         {
@@ -68,6 +69,7 @@ internal static class PreparationSlots
             SlotButton = button,
             Count = count,
             Description = description,
+            PriceText = amount,
             ReadyText = isReady.Object,
             DurationFrame = duration,
             StateMarks = new Dictionary<ItemState, SceneObject>

@@ -2,6 +2,7 @@ using MorvaneWorld.Bestiary;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
@@ -13,11 +14,8 @@ namespace MorvaneWorld.Content.Encounter;
 internal static class ResultTemplates
 {
     private const float RowHeight = 84;
-    private const float LootHeight = 150;
-    private const float LootSpacing = 14;
     private const float AroundLoot = 640;
     private const float CrestSize = 440;
-    private const float WideCrestSize = 600;
 
     private static readonly (string Term, string Icon, Func<SummaryRewardInfo, int> Value)[] ExperienceRows =
     [
@@ -90,49 +88,65 @@ internal static class ResultTemplates
         var list = Scroll(0);
         list.Content!.Object.Require<Column>().Holds(rows.Select(row => row.Row));
         var total = TotalRow();
-        var score = Column(Gap, Section(Term("EXPERIENCE")), list, total, bounty, Space(4),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)).Appears().Off();
-        var loot = Column(Gap, Section(Term("LOOT")), Scroll(LootSpacing).Out(out var lootList),
-            Note("").Centered().Out(out var nothing),
-            Space(4), PrimaryButton(Term("COLLECT")).Out(out var close)).Appears().Off();
+        var ledger = Shelf(list);
+        var shelf = Shelf(Scroll(SlotTemplates.PlateSpacing).Out(out var lootList), Note("").Centered().Out(out var nothing));
         var crest = Stack(RewardRays(900), Image(null, CrestSize).Out(out var smallTrophy)).Size(CrestSize, CrestSize);
         var mount = Element<CanvasGroup>("Mount", crest);
-        var panel = Panel().Halves(985, Column(Gap, mount, Name("").Out(out var title)), Column(Gap, score, loot)).Appears();
-        // In a narrow window, the trophy hangs above the panel.
-        mount.With(new WidthListener(isWide =>
+        // Without the monster's name in the title, the trophy has a name of its own.
+        var trophyOf = namesMonster ? null : Title("").Centered().OneLine().ShrinkTo(36);
+        var pages = new ResultPages
         {
-            mount.Height(isWide ? WideCrestSize : 90);
-            mount.Transform.LocalScale = new Vector3(isWide ? WideCrestSize / CrestSize : 1);
-            crest.Pin(isWide ? Anchor.Center : Anchor.Top, 0, isWide ? 0 : 346);
-            panel.Pin(Anchor.Center, 0, isWide ? 0 : -130);
-        }));
-        var summary = WindowFrames.Anywhere(panel, next, close).Off();
+            TrophyPage = trophyPage,
+            Panel = Panel().Appears(),
+            Crest = crest,
+            Mount = mount,
+            Monster = Column(Gap, mount, Name("").Out(out var title)),
+            TrophyCaption = Column(8, Heading(Term("NEW_TROPHY")).Centered().In(Palette.Gold), trophyOf),
+            Score = Column(Gap, Section(Term("EXPERIENCE")), ledger, total, bounty).Appears(),
+            Loot = Column(Gap, Section(Term("LOOT")), shelf).Appears(),
+            Shelves = [ledger, shelf],
+            Total = total.Value,
+            LootList = lootList,
+            NoLoot = nothing,
+            ToScore = PrimaryButton(Texts.Translate("COMMON/CONTINUE")),
+            ToLoot = PrimaryButton(Texts.Translate("COMMON/CONTINUE")),
+            Collect = PrimaryButton(Term("COLLECT")),
+        };
+        reveal.Call(0, () =>
+        {
+            pages.Show(ResultStep.Trophy);
+            trophyOf?.Text = trophyName.Text;
+            if (namesMonster && ScreenMetrics.IsWide)
+                title.Text = trophyName.Text;
+        });
 
-        Component[] screens = [trophyPage, summary], pages = [score, loot];
         var plan = new AnimatorPlan().Bool("ShowTrophy", "ShowScore", "ShowLoot");
         var layer = plan.Layer("Pages");
-        layer.State("Empty", new Clip("Empty", 0.01f).Opens(null, screens)).To("Score", 0, "ShowScore").To("Trophy", 0, "ShowTrophy");
-        layer.State("Trophy", reveal.Opens(trophyPage, screens)).To("Score", 0, "ShowScore");
-        layer.State("Score", NamingMonster(0.8f, new Clip("Score", 1).Opens(summary, screens).Opens(score, pages)
-            .Scales(crest, (0, 0.5f), (0.22f, 1.08f), (0.36f, 1))
+        layer.State("Empty", new Clip("Empty", 0.01f).Call(0, () => pages.Show(ResultStep.None))).To("Score", 0, "ShowScore").To("Trophy", 0, "ShowTrophy");
+        layer.State("Trophy", reveal.Scales(crest, (0, 1.6f), (0.26f, 0.94f), (0.42f, 1))).To("Score", 0, "ShowScore");
+        layer.State("Score", NamingMonster(0.8f, new Clip("Score", 1).Call(0, () => pages.Show(ResultStep.Score))
+            .Along(() => crest.Transform.LocalScale.X, pages.ScaleCrest, Curve.Smooth((0, 0.5f), (0.22f, 1.08f), (0.36f, 1)))
             .Scales(title, (0, 1), (0.7f, 1), (0.8f, 0.85f), (1, 1))
             .Call(0, nameof(RegularWinWindow.PlayWinSfx))
             .Call(0.12f, nameof(RegularWinWindow.PlayOpenSummarySFX))
             .Call(0.12f, nameof(RegularWinWindow.UpdateTotalExp)))).To("Loot", 0, "ShowLoot");
-        layer.State("Loot", NamingMonster(0, new Clip("Loot", 0.01f).Opens(summary, screens).Opens(loot, pages)
+        layer.State("Loot", NamingMonster(0, new Clip("Loot", 0.01f).Call(0, () => pages.Show(ResultStep.Loot))
             .Scales(crest, (0, 1)).Scales(title, (0, 1))));
 
         var animator = new Animator(plan) { IsUnscaled = true };
         var trophy = new TrophyPicture { Images = [largeTrophy, smallTrophy] };
         var rewards = new RewardsAnimatedList { Scroll = list, ScrollThreshold = int.MaxValue, RowAnimationDelay = 0.06f };
         var lootHeight = new ListHeight { List = lootList, Around = AroundLoot };
-        var canvas = WindowFrames.Moving(name, trophyPage, summary).With(animator).With(trophy).With(rewards).With(lootHeight);
-        canvas.Columns = 2;
-        return new(canvas, animator, trophy, trophyName, close, new WinWindowParts(
-            trophyPage, title, rows, total, rewards, RowHeight, next, lootList, lootHeight, LootRow, LootHeight + LootSpacing, nothing));
+        var canvas = WindowFrames.Moving(name, trophyPage, pages.Build()).With(animator).With(trophy).With(rewards).With(lootHeight).With(pages);
+        canvas.Area = CanvasArea.Window;
+        pages.ToScore.OnClick(() => animator.SetBool(AnimatorHashes.ShowScore, true));
+        return new(canvas, animator, trophy, trophyName, pages.Collect, new WinWindowParts(
+            trophyPage, title, rows, total, rewards, RowHeight, pages.ToLoot, lootList, lootHeight, SlotTemplates.Plate, SlotTemplates.PlateDistance, nothing));
 
         Clip NamingMonster(float time, Clip clip) => namesMonster ? clip.Call(time, nameof(RegularWinWindow.SetMonsterName)) : clip;
     }
+
+    private static Column Shelf(params ReadOnlySpan<Part> parts) => Column(Gap, parts).Grow().With(new Box { TakesPointer = false });
 
     /// <summary>The whole page is a button.</summary>
     private static Button TrophyPage(out Image trophy, out Label name, out Clip reveal)
@@ -174,14 +188,6 @@ internal static class ResultTemplates
             .Pad(new Edges(24, 0, 30, 0)).Height(128).With(new Box { Style = Plates.Well });
         var animator = Playing(new Clip("Bounce", 0.2f).Scales(value, (0, 1), (0.06f, 1.16f), (0.2f, 1)));
         return row.With(animator).Object.Add(new XPRewardText { Value = value, Animator = animator });
-    }
-
-    private static SceneObject LootRow()
-    {
-        var picture = Stack(Image(null, 116).Out(out var icon), SlotTemplates.Count(out var count)).Size(150, LootHeight - 16);
-        return Row(Gap, picture, Label("", Lettering.Title with { Size = 46 }).OneLine().ShrinkTo(34).Grow().Out(out var name))
-            .Named("Loot").Pad(new Edges(18, 0)).Height(LootHeight).With(new Box { Style = Plates.Card, TakesPointer = false })
-            .With(new NamedItemSlot { Icon = icon, NameText = name, Badge = count }).Object;
     }
 
     private sealed record WinTemplate(

@@ -9,6 +9,11 @@ namespace MorvaneWorld.Content.Items;
 /// <summary>Templates of all slots and entries that show items.</summary>
 public static class SlotTemplates
 {
+    public const float PlateSpacing = 14;
+
+    /// <summary>From one plate of a list to the next.</summary>
+    public const float PlateDistance = PlateHeight + PlateSpacing;
+    private const float PlateHeight = 150;
     private const float IconPart = 0.8f;
     private const float GlowReach = 20f;
     private static readonly BoxStyle CountPlate = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.82f)) with { Corner = 100 };
@@ -136,6 +141,17 @@ public static class SlotTemplates
             .With(new Box { Style = Plates.Card, TakesPointer = false }).With(new CanvasGroup());
         var animator = Revealing(row.Object.Require<CanvasGroup>());
         return row.With(animator).With(new RewardItemSlot { Icon = icon, NameText = name, ValueLabel = value, Animator = animator }).Object;
+    }
+
+    /// <summary>A row of a list of rewards whose places are visible before the rewards.</summary>
+    public static SceneObject Plate()
+    {
+        var picture = Stack(Image(null, 116).Out(out var icon), Count(out var count)).Size(150, PlateHeight - 16);
+        var name = Label("", Lettering.Title with { Size = 46 }).OneLine().ShrinkTo(34).Grow();
+        var contents = Row(Gap, picture, name).Grow().With(new CanvasGroup());
+        var plate = new Box { Style = Plates.Card, TakesPointer = false };
+        return Row(0, contents).Named("Loot").Pad(new Edges(18, 0)).Height(PlateHeight).With(plate).With(
+            new PlateSlot { Icon = icon, NameText = name, Badge = count, Plate = plate, Contents = contents.Object.Require<CanvasGroup>() }).Object;
     }
 
     /// <summary>A clickable entry.</summary>

@@ -41,6 +41,17 @@ public static class Paper
         return Column(Gap, sheet).Holds(parts).Named("Book").Pad(new Edges(104, 64, 84, 64));
     }
 
+    /// <summary>The left half of an open book.</summary>
+    public static Image LeftHalf()
+    {
+        var sheet = Image(LeftPage).Named("LeftPage").Free().Stretch();
+        sheet.KeepsAspect = false;
+        sheet.Rect.AnchorMax = new Vector2(0.5f, 1);
+        // Overlaps the right half, so that no gap is visible between them.
+        sheet.Rect.OffsetMax = new Vector2(2, 0);
+        return sheet;
+    }
+
     /// <summary>Makes the pages one open book while all of them are visible, side by side.</summary>
     public static void Bind(SlidesPanel pager, IReadOnlyList<Image> sheets) => pager.OnArranged += () =>
     {

@@ -51,6 +51,14 @@ public static class Plates
         RimBottom = Color.FromHex("3A3B43"),
     };
 
+    /// <summary>A part that is filled step by step. Lighter than a well, because it is empty at first.</summary>
+    public static readonly BoxStyle Shelf = Well with
+    {
+        Top = Well.Top.WithAlpha(0.45f),
+        Bottom = Well.Bottom.WithAlpha(0.45f),
+        InnerShadow = Well.InnerShadow.WithAlpha(0.25f),
+    };
+
     public static readonly BoxStyle Slot = new()
     {
         Corner = 24,

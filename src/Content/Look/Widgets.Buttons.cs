@@ -5,6 +5,7 @@ namespace MorvaneWorld.Content.Look;
 public static partial class Widgets
 {
     public const float ButtonHeight = 130f;
+    private static readonly Color DarkText = Color.FromHex("2A1206");
 
     /// <summary>The main action of a screen. Return and Space press it.</summary>
     public static Button PrimaryButton(string text, Sprite? icon = null) => ProminentButton(text, icon).With(new PressedByMainKey());
@@ -17,6 +18,16 @@ public static partial class Widgets
     }
 
     public static Button Button(string text, Sprite? icon = null) => PlateButton<Button>(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
+
+    /// <summary>Gives a button without an icon the look of a <see cref="PrimaryButton"/> or of a <see cref="Button"/>.</summary>
+    public static void SetProminent(this Button button, bool isProminent)
+    {
+        var (plate, color, font) = isProminent
+            ? (Plates.PrimaryButton, DarkText, Lettering.SemiBold) : (Plates.Button, Palette.Bone, Lettering.Semi);
+        button.Object.Require<Box>().Style = plate;
+        button.TextLabel().Style = button.TextLabel().Style with { Font = font, Color = color };
+        SetTextPlate(button, plate, color, image: null);
+    }
 
     /// <summary>For actions that cannot be undone.</summary>
     public static Button DangerButton(string text, Sprite? icon = null) =>
@@ -175,7 +186,7 @@ public static partial class Widgets
     }
 
     private static Button ProminentButton(string text, Sprite? icon) =>
-        PlateButton<Button>(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), Lettering.SemiBold);
+        PlateButton<Button>(text, icon, Plates.PrimaryButton, DarkText, Lettering.SemiBold);
 
     private static void ScaleTo(Control control, float size)
     {
@@ -198,13 +209,18 @@ public static partial class Widgets
         var button = Elements.Element<T>("Button", image, label);
         button.With(new Row { Spacing = 18, Padding = new Edges(40, 16), Along = Align.Center }).With(new Box { Style = plate })
             .Height(ButtonHeight);
+        SetTextPlate(button, plate, color, image);
+        button.Heard();
+        return button;
+    }
+
+    private static void SetTextPlate(Button button, BoxStyle plate, Color color, Image? image)
+    {
+        var label = button.TextLabel();
         SetPlate(button, plate, Plates.DisabledButton, state =>
         {
             label.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.7f) : color;
-            if (image is not null)
-                image.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
+            image?.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
         });
-        button.Heard();
-        return button;
     }
 }

@@ -8,8 +8,20 @@ internal sealed class OpeningPackClips(Image rays, Image closed, Image open, Can
     private const float Landing = 0.3f;
     private const float Opening = 0.85f;
 
-    /// <summary>From the place of an item to where it leaves the pack.</summary>
-    public Vector2 FromPack { get; set; }
+    private Vector2 fromPack;
+    private Vector2 leaving;
+    private Vector2 arriving;
+
+    /// <summary>Sets where the items come from and go to, relative to their place.</summary>
+    /// <param name="fromPack">Where the first one leaves the pack.</param>
+    /// <param name="leaving">Where each disappears.</param>
+    /// <param name="arriving">Where the others appear.</param>
+    public void Turn(Vector2 fromPack, Vector2 leaving, Vector2 arriving)
+    {
+        this.fromPack = fromPack;
+        this.leaving = leaving;
+        this.arriving = arriving;
+    }
 
     /// <summary>The pack drops in, shakes and opens, and the first item rises from it.</summary>
     public Clip Show() => new Clip("Show", 1.4f)
@@ -20,13 +32,14 @@ internal sealed class OpeningPackClips(Image rays, Image closed, Image open, Can
         .Along(() => item.Alpha, alpha => item.Alpha = alpha, time => SinceOpening(time, 0.25f), float.Lerp)
         .Along(
             () => item.Rect.Shift, shift => item.Rect.Shift = shift,
-            time => FromPack * (1 - Ease.OutCubic(SinceOpening(time, 0.5f))), Vector2.Lerp)
+            time => fromPack * (1 - Ease.OutCubic(SinceOpening(time, 0.5f))), Vector2.Lerp)
         .Along(
             () => item.Transform.LocalScale.X, size => item.Transform.LocalScale = new(size, size, 1),
             time => 0.3f + 0.7f * Ease.OutCubic(SinceOpening(time, 0.5f)), float.Lerp)
-        .Call(Opening, nameof(PackClaimView.PlayClaimSfx));
+        .Call(Opening, nameof(PackClaimView.PlayClaimSfx))
+        .Call(Opening + 0.35f, nameof(PackClaimView.PutOnShelf));
 
-    /// <summary>The current item leaves upwards, and the next one comes from below.</summary>
+    /// <summary>The current item leaves, and the next one arrives.</summary>
     public Clip NextReward()
     {
         const float half = 0.16f;
@@ -34,9 +47,10 @@ internal sealed class OpeningPackClips(Image rays, Image closed, Image open, Can
             .Along(() => item.Alpha, alpha => item.Alpha = alpha, time => time < half ? 1 - time / half : time / half - 1, float.Lerp)
             .Along(
                 () => item.Rect.Shift, shift => item.Rect.Shift = shift,
-                time => new Vector2(0, time < half ? 160 * time / half : -200 * (2 - time / half)), Vector2.Lerp)
+                time => time < half ? leaving * (time / half) : arriving * (2 - time / half), Vector2.Lerp)
             .Call(half, nameof(PackClaimView.SetNextReward))
-            .Call(half, nameof(PackClaimView.PlaySmallRewardSfx));
+            .Call(half, nameof(PackClaimView.PlaySmallRewardSfx))
+            .Call(1.5f * half, nameof(PackClaimView.PutOnShelf));
     }
 
     public Clip Leave(string trigger) => new Clip(trigger, 0.14f).To(() => rays.Alpha, alpha => rays.Alpha = alpha, 0f);

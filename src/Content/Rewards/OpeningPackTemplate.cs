@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Items;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Items;
 using MorvaneWorld.Rewards;
@@ -20,7 +21,18 @@ internal static class OpeningPackTemplate
         var quantity = new CountBadge { Root = plate.Rect, Text = count };
         var name = Name("").Stretch(new Edges(0, 440, 0, 0));
         var item = Element<CanvasGroup>("Item", icon, plate, name).Size(1000, 560);
-        var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Width(600);
+        var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE"));
+        var list = Scroll(SlotTemplates.PlateSpacing).Grow();
+        var heading = Section(" ");
+        var kept = Column(Gap, heading, Column(0, list).Pad(new Edges(18)).Grow().With(new Box { Style = Plates.Shelf, TakesPointer = false })).Grow()
+            .Width(820).Across(Align.End);
+        var card = Panel(kept, Space(ButtonHeight + 4)).Pin(Anchor.Center);
+        var shelf = kept.Object.Add(new ClaimShelf
+        {
+            List = list,
+            Plate = SlotTemplates.Plate,
+            Heading = heading.Object.GetComponentInChildren<Label>()!,
+        });
 
         var clips = new OpeningPackClips(rays, closed, open, item);
         var view = new DynamicPackClaimView
@@ -29,6 +41,7 @@ internal static class OpeningPackTemplate
             ItemIcon = icon,
             ItemName = name,
             Quantity = quantity,
+            Shelf = shelf,
             ContinueButton = next,
             PackIcon = closed,
             OpenPackIcon = open,
@@ -41,23 +54,19 @@ internal static class OpeningPackTemplate
             },
             SecondaryBigReward = AudioEventTag.PathRewardMainDelayed,
         };
-        var anywhere = InvisibleButton("Anywhere", rays, closed, open, item, next).Presses(next);
+        var anywhere = InvisibleButton("Anywhere", card, rays, closed, open, item, next).Presses(next);
         // An impatient click shows the item that is appearing, and does not skip it.
         anywhere.Object.Require<MainButtons>().FinishAnimation = view.TryFinishAppearing;
-        return anywhere.With(new WidthListener(Arrange)).With(view.Animator).With(quantity).With(view).Object;
-
-        void Arrange(bool isWide)
+        var layout = new OpeningPackCard
         {
-            var pack = isWide ? new Vector2(-400, 60) : new Vector2(0, -260);
-            closed.Pin(Anchor.Center, pack.X, pack.Y);
-            open.Pin(Anchor.Center, pack.X, pack.Y);
-            rays.Pin(Anchor.Center, isWide ? 400 : 0, isWide ? 130 : 260);
-            item.Pin(Anchor.Center, isWide ? 400 : 0, isWide ? 50 : 330);
-            clips.FromPack = isWide ? new Vector2(-800, -60) : new Vector2(0, -420);
-            if (isWide)
-                next.Pin(Anchor.Center, 0, -440);
-            else
-                next.Pin(Anchor.Bottom, 0, 260);
-        }
+            Card = card,
+            Shelf = shelf,
+            Rays = rays,
+            Packs = [closed, open],
+            Item = item,
+            Next = next,
+            Clips = clips,
+        };
+        return anywhere.With(layout).With(view.Animator).With(quantity).With(view).Object;
     }
 }

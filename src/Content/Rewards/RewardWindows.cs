@@ -67,8 +67,11 @@ public static class RewardWindows
 
     private static SceneObject ItemClaim()
     {
-        var canvas = WindowFrames.Moving("ItemClaim", WindowFrames.Backdrop());
-        canvas.Columns = 2;
+        var backdrop = WindowFrames.Backdrop();
+        var canvas = WindowFrames.Moving("ItemClaim", backdrop);
+        canvas.Area = CanvasArea.Window;
+        // A wide window has a card.
+        canvas.With(new WidthListener(isWide => backdrop.Enabled = !isWide));
         return canvas.With(new ItemClaimWindow { Canvas = canvas }).Object;
     }
 

@@ -9,11 +9,14 @@ namespace MorvaneWorld.Content.Shop;
 public static class ShopPanelTemplate
 {
     private const float MenuHeight = 170;
-    private const float KeeperHeight = 640, DecorHeight = 250, AwningHeight = 96, CounterHeight = 44;
+    private const float KeeperHeight = 640, WideKeeperHeight = 430, DecorHeight = 250, AwningHeight = 96, CounterHeight = 44;
 
     /// <summary>The tab buttons end above the lists, so that nothing is visible between them and the header.</summary>
     private const float Overlap = 8;
     private const float Width = Screen.DefaultWidth;
+
+    /// <summary>Size of the shopkeeper's picture in a wide shop. Its shape stays, because it is rendered only once.</summary>
+    private const float WideKeeperScale = 0.74f;
     private const float StreetHeight = Width * 2 / 3;
 
     private static readonly string[] LeftWares = ["pack_herb_sack", "bomb_tar_pot", "potion_ox_gruel", "scroll_dinner_bell"];
@@ -23,7 +26,12 @@ public static class ShopPanelTemplate
 
     public static SceneObject Build()
     {
-        ShopSlidingPanel[] pages = [Tab(), Tab(), Tab()];
+        var soldOut = Column(
+            Gap, Space(300), Image(IconBook.Get("pack_hunters_crate"), 360).Across(Align.Center).Out(out var crate),
+            Title(Translate("NO_OFFERS")).Centered(), Note(Translate("NO_OFFERS_NOTE")).Centered(), Space(60)).Off();
+        crate.IsGrey = true;
+        crate.Alpha = 0.6f;
+        ShopSlidingPanel[] pages = [Tab(), Tab(soldOut), Tab()];
         var tabs = Tabs([.. Enum.GetNames<ShopTab>().Select(tab => Translate("TABS/" + tab.ToUpperInvariant()))]);
         var pager = Pager([.. pages.Select(page => (Part)page)]).Follows(tabs);
         var menu = Column(0, tabs).Named("Menu").Pad(new Edges(ScreenSide, 20, ScreenSide, 0)).Height(MenuHeight - Gap)
@@ -32,7 +40,7 @@ public static class ShopPanelTemplate
         ground.TakesPointer = false;
         List<SceneObject> wideParts = [ground.Object];
         var awning = Sketch("Wide awning", DrawAwning).Size(3 * Width, AwningHeight + 20).Pin(Anchor.Top).Off();
-        var top = Column(0, Keeper(wideParts).Out(out var keeper), Decor(wideParts).Out(out var decor), menu).Named("Top")
+        var top = Column(0, Keeper(wideParts, out var arrangeStall).Out(out var keeper), Decor(wideParts).Out(out var decor), menu).Named("Top")
             .With(new Box { Style = BoxStyle.Empty.Filled(Palette.Coal), TakesPointer = false })
             .Fit(width: false).Width(Width).Pin(Anchor.Top);
 
@@ -52,22 +60,26 @@ public static class ShopPanelTemplate
             ContentToMove = top.Rect,
             EmptyShopStaticDecor = decor.Object,
             Menu = menu.Object,
+            SoldOut = soldOut.Object,
             WideParts = wideParts,
             ShopKeeperView = keeper,
             WalletDisplayer = wallet,
             GroupTemplate = ShopShelves.Group,
-            Heights = (KeeperHeight, DecorHeight, MenuHeight, AwningHeight),
+            ArrangeStall = arrangeStall,
+            Heights = (KeeperHeight, WideKeeperHeight, DecorHeight, MenuHeight, AwningHeight),
             // Slightly below the tab buttons.
             StickyTop = MenuHeight - Gap - 2 * Overlap,
         }).Object;
     }
 
-    private static ShopSlidingPanel Tab()
+    /// <param name="note">Below the offers.</param>
+    private static ShopSlidingPanel Tab(Part note = default)
     {
         var list =
             Scroll(
                 GroupGap,
                 Column(GroupGap).Named("Groups").Out(out var groups),
+                note,
                 QuietButton(Translate("TERMS")).Out(out var terms),
                 Space(Gap)).FadesBelowWhenWide();
         return Element<CanvasGroup>("Tab", list.Stretch(new Edges(ScreenSide, 0))).Object.Add(new ShopSlidingPanel
@@ -81,7 +93,8 @@ public static class ShopPanelTemplate
     }
 
     /// <param name="wideParts">Receives the parts of the stall beside him.</param>
-    private static ShopKeeperView Keeper(List<SceneObject> wideParts)
+    /// <param name="arrange">Makes the stall lower where all tabs are visible.</param>
+    private static ShopKeeperView Keeper(List<SceneObject> wideParts, out Action<bool> arrange)
     {
         const float wareSize = 190;
         var line = Text("").In(Palette.Night).ShrinkTo(34);
@@ -98,7 +111,7 @@ public static class ShopPanelTemplate
         Image[] streets = [MirroredStreet(), MirroredStreet()];
         var middle = Element<CanvasGroup>("Middle", street, orvik, Stall(), bubble.With(dialog).Off(), talk.With(pulse).Off())
             .Cut().Stretch();
-        return Element<CanvasGroup>("Keeper", middle, Wing(-1, wareSize, streets[0], wideParts), Wing(1, wareSize, streets[1], wideParts))
+        var keeper = Element<CanvasGroup>("Keeper", middle, Wing(-1, wareSize, streets[0], wideParts), Wing(1, wareSize, streets[1], wideParts))
             .Height(KeeperHeight - Overlap).Object.Add(new ShopKeeperView
             {
                 Background = street,
@@ -108,6 +121,15 @@ public static class ShopPanelTemplate
                 DetailsDialogButton = talk,
                 PulseButtonAnimator = pulse,
             });
+        arrange = isWide =>
+        {
+            keeper.Height((isWide ? WideKeeperHeight : KeeperHeight) - Overlap);
+            var scale = isWide ? WideKeeperScale : 1;
+            orvik.Size(640 * scale, (KeeperHeight - AwningHeight / 2) * scale).Pin(Anchor.BottomLeft, 0, isWide ? -40 : 0);
+            bubble.Width(isWide ? 640 : 540).Pin(Anchor.TopRight, -40, isWide ? -112 : -130);
+            talk.Size(300, isWide ? 84 : 100).Pin(Anchor.BottomRight, -40, CounterHeight + (isWide ? 10 : 20));
+        };
+        return keeper;
     }
 
     /// <summary>Beside the one behind the shopkeeper. The houses meet.</summary>

@@ -24,6 +24,14 @@ internal static class PageFrame
         ShadowOffset = new(0, 6),
     };
 
+    /// <summary>A beam or post. It does not block the pointer.</summary>
+    public static Box Piece(string name)
+    {
+        var piece = Box(Timber).Named(name);
+        piece.TakesPointer = false;
+        return piece;
+    }
+
     /// <summary>Posts beside the pages and a beam below them. To be placed over the pager.</summary>
     public static CanvasGroup Around(SlidesPanel pager)
     {
@@ -50,14 +58,7 @@ internal static class PageFrame
         tabs.Transform.Children[^1].SetAsFirst();
     }
 
-    private static Box Piece(string name)
-    {
-        var piece = Box(Timber).Named(name);
-        piece.TakesPointer = false;
-        return piece;
-    }
-
-    private static T ShownWith<T>(SlidesPanel pager, T part)
+    public static T ShownWith<T>(SlidesPanel pager, T part)
         where T : Component
     {
         part.Object.ActiveSelf = false;

@@ -31,7 +31,7 @@ public static class PopupWindows
         where T : PopupTemplateContent => WindowKind.Of<T>(() =>
         {
             var text = Text("").Centered();
-            var cancel = hasCancel ? Button(Texts.Translate("COMMON/CANCEL")).Grow() : null;
+            var cancel = hasCancel ? Button(Texts.Translate("COMMON/CANCEL")).With(new PressedByMainKey()).Grow() : null;
             var additional = hasAdditional ? Button("", IconBook.Get("settings")).Grow() : null;
             var accept = hasAccept ? PrimaryButton("").Grow() : null;
             ScrollView? scroll = null;
@@ -48,7 +48,10 @@ public static class PopupWindows
                 InvisibleButton("Anywhere").Stretch().Out(out var anywhere),
                 Panel().WithIcon(945, Image(null, 190).Out(out var icon), texts));
             canvas.Columns = 2;
-            return canvas.With(make(canvas, new WeakMapPopupTemplate
+            var answers = accept is not null && cancel is not null ? new HighlightedAnswer { Accept = accept, Cancel = cancel } : null;
+            if (answers is not null)
+                canvas.With(answers);
+            var view = new WeakMapPopupTemplate
             {
                 Header = header,
                 Icon = icon,
@@ -60,9 +63,11 @@ public static class PopupWindows
                 Additional = Controller(additional),
                 AdditionalIcon = additional?.Picture(),
                 Cancel = cancel,
+                HighlightCancel = isCancel => answers?.IsCancel = isCancel,
                 Toggle = toggle,
                 ToggleText = toggle?.Object.GetComponentInChildren<Label>(),
-            }, anywhere)).Object;
+            };
+            return canvas.With(new WidthListener(_ => view.FitScroll())).With(make(canvas, view, anywhere)).Object;
         });
 
     private static ButtonController? Controller(Button? button) =>

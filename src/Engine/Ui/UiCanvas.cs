@@ -11,6 +11,9 @@ public sealed class UiCanvas : Component
 {
     private const float LandscapeAspect = 16f / 9;
 
+    /// <summary>Of a canvas with a <see cref="Spare"/>, in screens, on both sides together.</summary>
+    private const float SideMargin = 0.18f;
+
     private LayerPicture? picture;
     private bool fillsScreen;
 
@@ -71,6 +74,17 @@ public sealed class UiCanvas : Component
         set => SetArea(ref field, value);
     }
 
+    /// <summary>How much wider than its columns it may become, in screens. It leaves a narrow margin at the sides of the window.</summary>
+    public float Spare
+    {
+        get;
+        set => SetArea(ref field, value);
+    }
+
+    /// <summary>Its width in this window, in screens.</summary>
+    public float ShownWidth =>
+        ShownColumns + (IsWide ? Math.Clamp(Host.Current.Screen.Widening - SideMargin - ShownColumns, 0, Spare) : 0);
+
     /// <summary>How many screens wide it is in this window. Depends on the window alone, not on the layout.</summary>
     public int ShownColumns
     {
@@ -121,7 +135,7 @@ public sealed class UiCanvas : Component
         }
     }
 
-    private float BesideOfColumns => (ShownColumns - 1) * Host.Current.Screen.Width / 2f;
+    private float BesideOfColumns => (ShownWidth - 1) * Host.Current.Screen.Width / 2f;
 
     /// <summary>How far its area reaches beside the screen, in pixels of the screen.</summary>
     private float BesideOfArea

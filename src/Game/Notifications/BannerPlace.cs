@@ -25,7 +25,7 @@ public readonly record struct BannerPlace(bool IsBeside, float Width, Vector2 Of
     public static BannerPlace Over(UiCanvas? front, float room)
     {
         var card = front?.Object.GetComponent<WindowCard>();
-        var covered = card?.Width ?? (front is { Area: CanvasArea.Window } ? room : ScreenMetrics.WIDTH * (front?.ShownColumns ?? 1));
+        var covered = card?.Width ?? (front is { Area: CanvasArea.Window } ? room : ScreenMetrics.WIDTH * (front?.ShownWidth ?? 1));
         var beside = (room - covered) / 2;
         if (beside >= MinWidthBeside)
             return new(true, Math.Min(beside, ScreenMetrics.WIDTH), new(0, -TopBeside));

@@ -96,6 +96,7 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
                 view = template.Copy(Transform, container).Require<PackClaimView>();
                 view.ContinuePressed = OnContinue;
                 view.NextRewardReady = ShowNextItem;
+                view.Shelf?.SetItems(data.Items);
                 view.Initialize(SignalBus, data.Pack, data.BigOpenSfx, TryFinishLoading);
             },
             () =>

@@ -70,7 +70,6 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
         ReturnRows();
         LevelText.Text = data.Level.ToString(Texts.Culture);
         ItemsArea.ActiveSelf = data.Items.Count > 0;
-        SkillsText.ShowOrHide(string.Join("\n\n", data.Skills.Select(skill => Describe(skill.Name, skill.Description))));
         foreach (var (stat, amount) in data.Items.OrderBy(entry => entry.Stat.Priority).ThenBy(entry => entry.Stat.Name, StringComparer.Ordinal))
         {
             var row = slots.Spawn(stat, ItemsRoot);
@@ -78,14 +77,8 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
             rows.Add(row);
         }
 
-        // Many skills take their height from the list, which can be scrolled.
-        var room = Host.Current.Screen.Height / Host.Current.Ui.UnitSize - OtherHeight;
-        // Several levels at once can teach more skills than there is room to describe.
-        if (SkillsHeight > room - MinListHeight)
-            SkillsText.Text = Describe(string.Join(", ", data.Skills.Select(skill => skill.Name)), "").TrimEnd();
-        var maxHeight = Math.Clamp(room - SkillsHeight, MinListHeight, MaxListHeight);
         var height = ItemsRoot.HeightFor(ItemsRoot.Size.X);
-        ListHeight.Set(height, Math.Min(maxHeight, height));
+        ListHeight.Set(height, () => Math.Min(height, FitSkills(data)));
         Rewards.SetRewardsList(rows);
         Rewards.HideAll();
         base.LoadData(data);
@@ -95,6 +88,17 @@ public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
     {
         Rewards.Cleanup();
         ReturnRows();
+    }
+
+    /// <summary>Describes the skills as fully as the window allows, and returns the height that is left for the list.</summary>
+    private float FitSkills(LevelUpWindowData data)
+    {
+        SkillsText.ShowOrHide(string.Join("\n\n", data.Skills.Select(skill => Describe(skill.Name, skill.Description))));
+        var room = Host.Current.Screen.Height / Host.Current.Ui.UnitSize - OtherHeight;
+        // Several levels at once can teach more skills than there is room to describe.
+        if (SkillsHeight > room - MinListHeight)
+            SkillsText.Text = Describe(string.Join(", ", data.Skills.Select(skill => skill.Name)), "").TrimEnd();
+        return Math.Clamp(room - SkillsHeight, MinListHeight, MaxListHeight);
     }
 
     private string Describe(string skill, string description)

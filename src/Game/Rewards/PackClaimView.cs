@@ -13,6 +13,7 @@ public class PackClaimView : Component
 {
     private SignalBus? signalBus;
     private bool bigSfx;
+    private int shownItems;
 
     public required Animator Animator { get; init; }
 
@@ -23,6 +24,9 @@ public class PackClaimView : Component
     public required CountBadge Quantity { get; init; }
 
     public required Button ContinueButton { get; init; }
+
+    /// <summary>Keeps the items in view. Null if the view shows only the current one.</summary>
+    public ClaimShelf? Shelf { get; init; }
 
     public int LabelMaxAmount { get; init; } = 10_000;
 
@@ -60,6 +64,7 @@ public class PackClaimView : Component
 
     public void SetItem(Item? item, int amount)
     {
+        shownItems++;
         if (item is null)
             return;
         ItemIcon.SetAndEnable(item.Image);
@@ -77,7 +82,13 @@ public class PackClaimView : Component
         return true;
     }
 
-    public virtual void CleanUp() => ItemIcon.Sprite = null;
+    public virtual void CleanUp()
+    {
+        ItemIcon.Sprite = null;
+        Shelf?.Clear();
+    }
+
+    public void PutOnShelf() => Shelf?.Fill(shownItems);
 
     public void SetNextReward() => NextRewardReady?.Invoke();
 
@@ -101,7 +112,13 @@ public class PackClaimView : Component
     /// <summary>For subclasses that load assets before the view is shown.</summary>
     protected virtual void Load(Pack pack, Action onLoaded) => onLoaded();
 
-    protected override void OnCreated() => ContinueButton.OnClick(() => ContinuePressed?.Invoke());
+    /// <summary>A press while the next item arrives only hurries it, so that none is missed.</summary>
+    protected override void OnCreated() => ContinueButton.OnClick(() =>
+    {
+        var isNextArriving = Animator.GetState().Is("NextReward");
+        if (!TryFinishAppearing() || !isNextArriving)
+            ContinuePressed?.Invoke();
+    });
 
     private void Play(AudioEventTag tag) => signalBus?.Fire(new Audio.PlayAudioFromTagSignal(this, tag));
 }

@@ -108,7 +108,7 @@ public static class PageCheck
             if (canvas.Area != CanvasArea.Screen)
                 beside = screen.Beside + 1;
             else if (canvas.IsWide)
-                beside = (canvas.ShownColumns - 1) * screen.Width / 2f + 1;
+                beside = (canvas.ShownWidth - 1) * screen.Width / 2f + 1;
         }
 
         return element.ScreenRect is { Width: > 0f, Height: > 0f } rect

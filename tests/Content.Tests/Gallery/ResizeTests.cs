@@ -15,19 +15,33 @@ public sealed class ResizeTests
         [(2000, 3.16f), (2000, 2.37f), (2436, 1), (2000, 2.37f), (2436, 3.85f), (2000, 3.16f)];
 
     [Theory]
+    [InlineData("character")]
+    [InlineData("character-armors")]
+    [InlineData("character-trophies-empty")]
     [InlineData("full-bag")]
+    [InlineData("item-claim")]
     [InlineData("item-sale")]
     [InlineData("journal")]
+    [InlineData("letter")]
+    [InlineData("level-up")]
     [InlineData("menu")]
     [InlineData("message-warning")]
     [InlineData("nest-preparation")]
     [InlineData("onboarding")]
+    [InlineData("path")]
+    [InlineData("path-full")]
+    [InlineData("popup-long")]
     [InlineData("preparation")]
+    [InlineData("quest-completed")]
     [InlineData("quest-short")]
+    [InlineData("recipes-book")]
     [InlineData("season-none")]
     [InlineData("settings")]
     [InlineData("shop")]
     [InlineData("shop-empty")]
+    [InlineData("skills-full")]
+    [InlineData("win")]
+    [InlineData("win-loot")]
     public void A_resized_page_looks_like_one_that_is_opened_in_the_new_window(string name)
     {
         var opened = Windows.Distinct().ToDictionary(window => window, window =>
@@ -74,6 +88,8 @@ public sealed class ResizeTests
         return
         [
             .. game.Host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<Graphic>())
+                // Without what turns all the time.
+                .Where(graphic => graphic.Transform.LocalRotation.IsIdentity)
                 .Where(graphic => graphic.Enabled && UserInterface.IsShown(graphic.Rect, out var alpha) && alpha * graphic.Alpha > 0)
                 .Select(graphic => new Part(graphic.Object.Name, WithoutTime(graphic as Label), graphic.Rect.ScreenRect))
                 .Where(part => part.Place.X < screen.Width + screen.Beside && part.Place.Right > -screen.Beside
@@ -86,9 +102,12 @@ public sealed class ResizeTests
 
     private sealed record Part(string Name, string? Text, Rect Place)
     {
+        /// <summary>Some buttons pulse.</summary>
+        private const float Tolerance = 5;
+
         public bool Matches(Part other) =>
-            (Name, Text) == (other.Name, other.Text) && Vector2.Distance(Place.Min, other.Place.Min) < 2
-            && Vector2.Distance(Place.Max, other.Place.Max) < 2;
+            (Name, Text) == (other.Name, other.Text) && Vector2.Distance(Place.Min, other.Place.Min) < Tolerance
+            && Vector2.Distance(Place.Max, other.Place.Max) < Tolerance;
 
         public override string ToString() => $"{Name} {Text} at {Place.X:0}, {Place.Y:0}, {Place.Width:0} × {Place.Height:0}";
     }

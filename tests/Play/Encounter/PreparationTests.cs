@@ -226,10 +226,10 @@ public sealed class PreparationTests : EncounterGame
         Rect CheckPlace()
         {
             var (card, panel) = (list.Card!.Sheet.Rect.ScreenRect, screen.View.Panel.ScreenRect);
-            var (middle, beside) = (Screen.DefaultWidth / 2f, Game.Host.Screen.Beside);
+            var beside = Game.Host.Screen.Beside;
+            var slot = (list.SwordSlot.Object.ActiveInHierarchy ? screen.SwordSlot : screen.BombSlots[0]).Rect.ScreenRect;
             Assert.True(list.IsVisible && card.Y > panel.Top && card.Top < height);
-            // It does not cover the monster.
-            Assert.True(card.Right < middle - 350 || card.X > middle + 350);
+            Assert.InRange(slot.Center.X, card.X, card.Right);
             Assert.True(card.X > -beside && card.Right < Screen.DefaultWidth + beside);
             return card;
         }

@@ -175,6 +175,10 @@ public sealed class FriendsTests : IDisposable
         OpenPanel();
         Assert.True(Rows<FriendGiftSlot>().Single().UnreadIcon.ActiveSelf);
         Press(Panel.Friends.ManageButton);
+        // A key pressed by accident keeps the friend.
+        Press(Rows<FriendManageSlot>().Single());
+        game.Press(Key.Return);
+        game.Until(() => game.Host.Scenes.Find<SimplePopupTemplate>()?.IsShown() != true);
         Press(Rows<FriendManageSlot>().Single());
         Press(game.Host.Scenes.Find<SimplePopupTemplate>()!.Core.Accept!.Button);
         game.Until(() => !Panel.Manage.IsOpen);

@@ -8,19 +8,41 @@ namespace MorvaneWorld.Content.Character;
 /// <summary>The tab with the player's skills, and the window that describes one.</summary>
 internal static class SkillTemplates
 {
-    /// <param name="arrange">Called with whether the page stands in a frame, beside others. The notebook then lies on wood.</param>
+    private const float EntryHeight = 240, EntrySpacing = 16;
+
+    /// <param name="arrange">Called with whether the page stands beside the dressing room. The notebook then lies open on wood.</param>
     public static SkillsSubPanel Tab(out Action<bool> arrange)
     {
-        var list = LongList<Skill>(new Vector2(0, 240), 16);
+        var list = LongList<Skill>(new Vector2(0, EntryHeight), EntrySpacing);
         var wood = Box(DressingRoomWoodwork.Cabinet with { Corner = 0, RimWidth = 0, Shadow = Color.Clear }).Stretch().Off();
-        var book = Paper.Page(list.Grow());
+        var left = Paper.LeftHalf().Off();
+        var book = Paper.Page(out var sheet, list.Grow()).Holds(left);
+        left.Transform.SetAsFirst();
         var page = Element<CanvasGroup>("Skills", wood, Selector().Out(out var selector), book);
-        arrange = isFramed =>
+        var padding = book.Padding;
+        arrange = isWide =>
         {
-            wood.Object.ActiveSelf = isFramed;
-            selector.Pin(Anchor.Top, 0, isFramed ? -20 : -4);
-            book.Stretch(isFramed ? new Edges(36, 160, 44, 52) : new Edges(0, 140, 8, 24));
+            wood.Object.ActiveSelf = left.Object.ActiveSelf = isWide;
+            sheet.Rect.AnchorMin = new Vector2(isWide ? 0.5f : 0, 0);
+            selector.Pin(Anchor.Top, 0, isWide ? -20 : -4);
+            book.Stretch(isWide ? new Edges(30, 156, 30, 24) : new Edges(0, 140, 8, 24));
+            book.Padding = isWide ? padding with { Left = 70, Right = 70 } : padding;
+            list.Spacing = new Vector2(isWide ? 140 : EntrySpacing, EntrySpacing);
+            (list.IsGrid, list.GridFixedSize) = (isWide, isWide ? 2 : 0);
         };
+        list.With(new WholeRows
+        {
+            View = list,
+            MinHeight = 232,
+            UsualHeight = EntryHeight,
+            Spacing = EntrySpacing,
+            IsFitted = () => list.IsGrid,
+            SetHeight = height =>
+            {
+                if (list.ItemSize.Y != height)
+                    list.ChangeItemSize(height);
+            },
+        });
         arrange(false);
         return page.Object.Add(new SkillsSubPanel { Selector = selector, SkillsScroll = list, SlotTemplate = Entry });
     }

@@ -15,6 +15,8 @@ internal static class WardrobeTemplates
     /// <summary>The cabinet continues below the open drawer. In a wide window its lower border is visible.</summary>
     private const float Below = 60, WideBottomOffset = 90;
     private static readonly Vector2 Cell = new(328, 420);
+    private static readonly Vector2 WideCell = new((CharacterSpread.BookWidth - 2 * ScreenSide - 60) / 2, 236);
+    private const float WideSpacing = 16;
 
     private static readonly WardrobeFilter Owned = new(IconBook.Get("check"), "COMMON/OWNED", (_, isOwned) => isOwned);
 
@@ -26,15 +28,24 @@ internal static class WardrobeTemplates
     ];
 
     /// <param name="pages">All pages of the panel, with their tabs.</param>
-    /// <param name="beside">The page beside the figure, with its heading.</param>
+    /// <param name="beside">The page beside the figure.</param>
     public static CharacterItemsPanel Drawer(
-        CanvasGroup pages, (CanvasGroup Page, Label Heading) beside, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
+        CanvasGroup pages, CanvasGroup beside, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
     {
         var tabs = Tabs(out var toggles, Translate("SWORDS"), Translate("ARMORS"), Translate("TRINKETS"));
         var grid = Grid(3, 0);
         grid.CellSize = Cell;
         var scroll = Scroll(0, grid).Grow();
-        var empty = Note(Translate("NO_TRINKETS")).Centered().Stretch(new Edges(80, 160, 80, 0));
+        scroll.With(new WholeRows
+        {
+            View = scroll,
+            MinHeight = WideCell.Y,
+            UsualHeight = Cell.Y,
+            Spacing = WideSpacing,
+            IsFitted = () => grid.Columns == 2,
+            SetHeight = height => grid.CellSize = grid.CellSize with { Y = height },
+        });
+        var empty = EmptyShelves(out var moreMedals).Stretch();
         var above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
         var header = Row(
             Gap,
@@ -57,18 +68,15 @@ internal static class WardrobeTemplates
             Panel = sheet.Rect,
             Over = pages,
             TopListOffset = TopOffset,
-            Beside = beside.Page,
-            BesideHeading = beside.Heading,
-            BesideMargins = (0, PageFrame.Thickness + Below),
-            OnPlaced = PlaceHeader,
+            Beside = beside,
             Above = above,
             IdleOffsetMin = new(-half, 0),
             IdleOffsetMax = new(half, 0),
             TransitionDuration = 0.25f,
             WideBottomOffset = WideBottomOffset,
-            Swords = View(0, "SWORDS", () => Slot(isTrophy: false), newSwords, SwordFilters),
-            Armors = View(1, "ARMORS", () => Slot(isTrophy: false), newArmors, [Owned]),
-            Trinkets = View(2, "TRINKETS", () => Slot(isTrophy: true), newTrinkets, []),
+            Swords = View(0, "SWORDS", isTrophy: false, newSwords, SwordFilters),
+            Armors = View(1, "ARMORS", isTrophy: false, newArmors, [Owned]),
+            Trinkets = View(2, "TRINKETS", isTrophy: true, newTrinkets, []),
             Filters = filters.Object.Add(new WardrobeFilters
             {
                 FilterTemplate = FilterButton,
@@ -80,23 +88,37 @@ internal static class WardrobeTemplates
             NoTrinketsText = empty.Object,
             CategoryName = title,
         };
+        drawer.OnPlaced = Place;
         above.OnClick(drawer.Dismiss);
         close.OnClick(drawer.Dismiss);
         return sheet.Object.Add(drawer);
 
-        // Beside the figure, the heading above the page names the list, and the tabs take the place of the title.
-        void PlaceHeader(bool isBeside)
+        // Beside the figure it covers the notebook, and the tabs take the place of the title.
+        void Place(bool isBeside)
         {
-            const float post = PageFrame.Thickness / 2;
-            cabinet.Stretch(isBeside ? new Edges(post, 0, post, -Below) : new Edges(0, 0, 0, -Below));
+            cabinet.Stretch(new Edges(0, 0, 0, isBeside ? 0 : -Below));
+            cabinet.Padding = new Edges(ScreenSide, isBeside ? 36 : 48, ScreenSide, isBeside ? 36 : 84);
+            (grid.Columns, grid.CellSize) = isBeside ? (2, WideCell) : (3, Cell);
+            grid.Spacing = isBeside ? WideSpacing : 0;
             title.Object.ActiveSelf = room.Object.ActiveSelf = !isBeside;
             tabs.Transform.SetParent(isBeside ? header.Transform : cabinet.Transform, keepWorldPose: false);
             tabs.Transform.SiblingIndex = isBeside ? 0 : 1;
             tabs.Rect.Grow = isBeside ? 1 : 0;
+            filters.Transform.SetParent(isBeside ? header.Transform : cabinet.Transform, keepWorldPose: false);
+            filters.Transform.SiblingIndex = isBeside ? close.Transform.SiblingIndex : 2;
+            foreach (var medal in moreMedals)
+                medal.Object.ActiveSelf = isBeside;
+            var (left, right) = isBeside ? (-CharacterSpread.BookWidth - CharacterSpread.Beam, -CharacterSpread.Beam) : (-half, half);
+            sheet.Rect.AnchorMin = isBeside ? Anchor.BottomRight : Anchor.Bottom;
+            sheet.Rect.AnchorMax = isBeside ? Anchor.TopRight : Anchor.Top;
+            drawer.IdleOffsetMin = new(left, 0);
+            drawer.IdleOffsetMax = new(right, 0);
+            sheet.Rect.OffsetMin = sheet.Rect.OffsetMin with { X = left };
+            sheet.Rect.OffsetMax = sheet.Rect.OffsetMax with { X = right };
         }
 
-        ItemsView View(int tab, string term, Template slot, SceneObject unread, WardrobeFilter[] conditions) =>
-            new($"UI/PANELS/CHARACTER/{term}", slot, toggles[tab], unread, conditions);
+        ItemsView View(int tab, string term, bool isTrophy, SceneObject unread, WardrobeFilter[] conditions) => new(
+            $"UI/PANELS/CHARACTER/{term}", new(() => Slot(isTrophy)), new(() => WideSlot(isTrophy)), toggles[tab], unread, conditions);
     }
 
     public static SceneObject Preview()
@@ -136,6 +158,37 @@ internal static class WardrobeTemplates
     }
 
     private static string Translate(string key) => CharacterPanelTemplate.Translate(key);
+
+    /// <summary>Where medals will hang.</summary>
+    /// <param name="more">Only for the wide drawer.</param>
+    private static Column EmptyShelves(out List<Image> more)
+    {
+        const int usual = 3, wide = 5;
+        more = [];
+        var shelves = new List<Part>();
+        for (var shelf = 0; shelf < 2; shelf++)
+        {
+            var places = Row(84).Place(Align.Center, Align.Center).Stretch(new Edges(0, 0, 0, 20));
+            for (var i = 0; i < wide; i++)
+            {
+                var medal = Image(IconBook.Get("trophy_first_blood"), 220);
+                medal.IsGrey = true;
+                medal.Alpha = 0.22f;
+                places.Holds(medal);
+                if (i < usual)
+                    continue;
+                medal.Off();
+                more.Add(medal);
+            }
+
+            shelves.Add(Element<CanvasGroup>("Shelf", places, Box(DressingRoomWoodwork.Shelf).Dock(Anchor.Bottom, 26)).Height(270));
+        }
+
+        var plate = Box(DressingRoomWoodwork.Drawer).Height(120)
+            .Holds(Text(Translate("NO_TRINKETS")).Centered().OneLine().ShrinkTo(30).Stretch(new Edges(30, 0)).Out(out var note));
+        note.Place = TextPlace.Midline;
+        return Column(50, shelves[0], plate, shelves[1]).Named("Empty").Place(Align.Center);
+    }
 
     private static SceneObject FilterButton()
     {
@@ -178,6 +231,44 @@ internal static class WardrobeTemplates
             Icon = icon,
             SlotButton = button,
             NameLabel = name,
+            ItemParent = item.Object,
+            NoItem = noItem.Object,
+            Glow = glow.Object,
+            UnreadIcon = unread.Object,
+            Date = date,
+        }).Object;
+    }
+
+    /// <summary>A card with what the item does, so that the items can be compared.</summary>
+    private static SceneObject WideSlot(bool isTrophy)
+    {
+        var plate = DressingRoomWoodwork.Drawer;
+        var glow = Element<CanvasGroup>(
+            "Equipped",
+            Box(BoxStyle.Empty.Rimmed(Palette.Ember, 5) with { Corner = plate.Corner, Light = Palette.Ember.WithAlpha(0.25f) }).Stretch(),
+            Image(IconBook.Get("check"), 52).Pin(Anchor.TopRight, -16, -16)).Free().Stretch();
+        var date = isTrophy ? Small("").OneLine() : null;
+        var words = Column(
+            0,
+            Label("", Lettering.Title with { Size = 42 }).OneLine().ShrinkTo(32).Out(out var name),
+            Label("", Lettering.Note with { Color = Palette.Bone, Size = 33, LineHeight = 0.88f }).Out(out var description),
+            date).Grow();
+        var item = Row(20, Stack(Halo(Color.Black.WithAlpha(0.6f)).Size(210, 210), Image(null, 160).Out(out var icon)).Size(160, 160), words)
+            .Named("Item").Stretch(new Edges(18, 6, 22, 6));
+        var button = Element<Button>(
+            "Slot",
+            item,
+            glow,
+            Image(IconBook.Get("lock"), 84).Fade(0.35f).Pin(Anchor.Center).Out(out var noItem),
+            UnreadMark().Width(52).Free().Off().Pin(Anchor.TopLeft, 8, -8).Out(out var unread))
+            .With(new Box { Style = plate }).Size(WideCell.X, WideCell.Y).HeardAsSlot();
+        SetPlate(button, plate, plate with { Top = plate.Bottom.Darker(0.7f), Bottom = plate.Bottom.Darker(0.5f) });
+        return button.With(new CharacterSlot
+        {
+            Icon = icon,
+            SlotButton = button,
+            NameLabel = name,
+            Description = description,
             ItemParent = item.Object,
             NoItem = noItem.Object,
             Glow = glow.Object,

@@ -10,29 +10,36 @@ namespace MorvaneWorld.Content.Character;
 internal static class PathTemplates
 {
     private const float RoadWidth = 120;
-    private const float Milestone = 150;
+    private const float MilestoneSize = 150;
 
     // From a level's top to the middle of its milestone.
     private const float MilestoneDepth = 100;
 
-    private static readonly BoxStyle Sign = Plates.Card with { Shadow = Color.Black.WithAlpha(0.5f), ShadowBlur = 20 };
+    public static readonly BoxStyle Sign = Plates.Card with { Shadow = Color.Black.WithAlpha(0.5f), ShadowBlur = 20 };
     private static readonly Color Cobble = Color.FromHex("6B6258");
 
     private static MorvanePathUISettings Settings => RankArt.Settings;
 
-    public static MorvanePathSubPanel Tab()
+    /// <param name="arrange">Called with whether the path is the lower part of a wide window, where it leads to the right.</param>
+    public static MorvanePathSubPanel Tab(out Action<bool> arrange)
     {
         var content = Element<CanvasGroup>("Content").Dock(Anchor.Top, 0);
         var view = Element<ScrollView>("Levels", content).With(new Image()).Cut().Stretch();
         view.Content = content.Rect;
         view.WheelStep = 420;
-        return Element<CanvasGroup>("Path", view, TopScrim(70, 0.8f)).Object.Add(new MorvanePathSubPanel
+        var path = Element<CanvasGroup>("Path", view, TopScrim(70, 0.8f).Out(out var scrim)).Object.Add(new MorvanePathSubPanel
         {
             ScrollRect = view,
             Scroll = view.Object.Add(new MorvanePathPooledScroll { ScrollRect = view }),
-            Settings = Settings,
-            ElementTemplate = Level,
+            Usual = new(Settings, Level),
+            Sideways = new(RankArt.SidewaysSettings, SidewaysLevelTemplate.Level),
         });
+        arrange = isWide =>
+        {
+            scrim.Object.ActiveSelf = !isWide;
+            path.Look = isWide ? path.Sideways : path.Usual;
+        };
+        return path;
     }
 
     public static SceneObject NewRank()
@@ -73,18 +80,24 @@ internal static class PathTemplates
         static CanvasGroup Group(Component element) => element.Object.Require<CanvasGroup>();
     }
 
-    private static string Translate(string key) => Texts.Translate($"UI/PANELS/PATH/{key}");
+    /// <param name="reached">Shown once the player has reached the level.</param>
+    public static Box Milestone(out Label number, out Box reached)
+    {
+        number = Label("", Lettering.Number with { Size = 76, Color = Palette.Bone }).Centered().OneLine().Stretch();
+        number.Place = TextPlace.Midline;
+        reached = Box(Plates.PrimaryButton with { Corner = MilestoneSize, Shadow = Palette.Ember, ShadowBlur = 40, ShadowOffset = default })
+            .Stretch();
+        return Box(Plates.Button with { Corner = MilestoneSize, RimWidth = 5 }).Size(MilestoneSize, MilestoneSize).Holds(reached, number);
+    }
+
+    public static string Translate(string key) => Texts.Translate($"UI/PANELS/PATH/{key}");
 
     private static SceneObject Level()
     {
         var unlocks = Grid(Settings.UnlockRowLength, 24).Pad(new Edges(0, 0, 0, 24));
         unlocks.Along = Align.Center;
         unlocks.CellSize = new Vector2(290, Settings.UnlockRowSize - 24);
-        var number = Label("", Lettering.Number with { Size = 76, Color = Palette.Bone }).Centered().OneLine().Stretch();
-        number.Place = TextPlace.Midline;
-        var stone = Box(Plates.Button with { Corner = Milestone, RimWidth = 5 }).Size(Milestone, Milestone)
-            .Holds(Box(Plates.PrimaryButton with { Corner = Milestone, Shadow = Palette.Ember, ShadowBlur = 40, ShadowOffset = default })
-                .Stretch().Out(out var reached), number);
+        var stone = Milestone(out var number, out var reached);
         var rank = Element<Button>(
             "Rank",
             Image(null, 190).Out(out var art),
@@ -126,30 +139,33 @@ internal static class PathTemplates
         }).Object;
     }
 
-    private static Sprite Plain { get; } = new VectorSprite("plain", new Vector2(8), canvas => canvas.DrawColor(SKColors.White));
+    public static Sprite Plain { get; } = new VectorSprite("plain", new Vector2(8), canvas => canvas.DrawColor(SKColors.White));
 
     private static Sketch Road(out SceneObject glow)
     {
         var light = Box(BoxStyle.Empty.Filled(Palette.EmberLit) with { Shadow = Palette.Ember, ShadowBlur = 26 })
             .Stretch(new Edges(RoadWidth / 2 - 7, 0));
         glow = light.Object;
-        return Sketch("Road", (canvas, size) =>
-        {
-            using var paint = new SKPaint { IsAntialias = true, Color = Cobble.Darker(0.4f).ToSkia() };
-            canvas.DrawRect(0, 0, size.X, size.Y, paint);
-            var rows = Math.Max(1, (int)(size.Y / 33));
-            for (var stone = 0; stone < rows * 3; stone++)
-            {
-                var (row, place) = Math.DivRem(stone, 3);
-                var left = place == 0 ? 0 : place * 40 + (row % 2 * 16 - 8);
-                var right = place == 2 ? size.X : place * 40 + 40 + (row % 2 * 16 - 8);
-                paint.Color = Cobble.Darker(0.72f + stone * 7 % 5 * 0.07f).ToSkia();
-                canvas.DrawRoundRect(left + 2, row * size.Y / rows + 2, right - left - 4, size.Y / rows - 4, 9, 9, paint);
-            }
-        }).Holds(light);
+        return Sketch("Road", DrawCobbles).Holds(light);
     }
 
-    private static SceneObject Reward()
+    /// <summary>Runs up and down.</summary>
+    public static void DrawCobbles(SKCanvas canvas, Vector2 size)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Cobble.Darker(0.4f).ToSkia() };
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        var rows = Math.Max(1, (int)(size.Y / 33));
+        for (var stone = 0; stone < rows * 3; stone++)
+        {
+            var (row, place) = Math.DivRem(stone, 3);
+            var left = place == 0 ? 0 : place * 40 + (row % 2 * 16 - 8);
+            var right = place == 2 ? size.X : place * 40 + 40 + (row % 2 * 16 - 8);
+            paint.Color = Cobble.Darker(0.72f + stone * 7 % 5 * 0.07f).ToSkia();
+            canvas.DrawRoundRect(left + 2, row * size.Y / rows + 2, right - left - 4, size.Y / rows - 4, 9, 9, paint);
+        }
+    }
+
+    public static SceneObject Reward()
     {
         var claimed = Element<CanvasGroup>(
             "Claimed",

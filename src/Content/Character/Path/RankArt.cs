@@ -9,6 +9,9 @@ internal static class RankArt
 {
     public static readonly Vector2 LandSize = new(Screen.DefaultWidth, 420);
 
+    private static readonly Vector2 SidewaysWall = new(40, SidewaysLevelTemplate.Height - SidewaysLevelTemplate.RoadTop);
+    private static readonly Vector2 SidewaysLand = new(1200, SidewaysLevelTemplate.Height);
+
     private static readonly (string Name, string Metal, string Sky, Action<IconPen, Color> Thing)[] Ranks =
     [
         ("zero", "6F6A66", "2E3036", Tree),
@@ -27,6 +30,27 @@ internal static class RankArt
         RankSets = [.. Ranks.Select((_, rank) => Set(rank))],
     };
 
+    /// <summary>Each reward stands beside the last one.</summary>
+    public static MorvanePathUISettings SidewaysSettings { get; } = new()
+    {
+        IsSideways = true,
+        BaseSize = 80,
+        BarSize = SidewaysWall.X,
+        UnlockRowLength = 1,
+        UnlockRowSize = 236,
+        LootboxSize = 346,
+        ProgressSize = 346,
+        Level1BottomPadding = 0,
+        RankSets =
+        [
+            .. Settings.RankSets.Select((set, rank) => set with
+            {
+                Bar = Draw(rank, "wall", SidewaysWall, pen => WallAcross(pen, set.BackgroundColor, Color.FromHex(Ranks[rank].Metal))),
+                BackgroundPattern = Draw(rank, "hills", SidewaysLand, pen => Hills(pen, rank, set.BackgroundColor)),
+            }),
+        ],
+    };
+
     public static PlayerEmblem Emblem(float size)
     {
         var disc = Box(Plates.Slot with { Corner = size, RimWidth = 0 }).Size(size * 0.74f, size * 0.74f).Cut(size * 0.37f).Pin(Anchor.Center)
@@ -41,15 +65,15 @@ internal static class RankArt
         var metal = Color.FromHex(Ranks[rank].Metal);
         var sky = Color.FromHex(Ranks[rank].Sky);
         return new(
-            Draw("frame", new Vector2(IconPen.Field), pen => Frame(pen, rank, metal)),
-            Draw("bar", new Vector2(Screen.DefaultWidth, 40), pen => Wall(pen, sky, metal)),
+            Draw(rank, "frame", new Vector2(IconPen.Field), pen => Frame(pen, rank, metal)),
+            Draw(rank, "bar", new Vector2(Screen.DefaultWidth, 40), pen => Wall(pen, sky, metal)),
             IconBook.Get("rank_" + name),
-            Draw("land", LandSize, pen => Land(pen, rank, sky)),
+            Draw(rank, "land", LandSize, pen => Land(pen, rank, sky)),
             sky);
-
-        Sprite Draw(string part, Vector2 size, Action<IconPen> draw) =>
-            new VectorSprite($"rank-{name}-{part}", size, canvas => draw(new IconPen(canvas)));
     }
+
+    private static VectorSprite Draw(int rank, string part, Vector2 size, Action<IconPen> draw) =>
+        new($"rank-{Ranks[rank].Name}-{part}", size, canvas => draw(new IconPen(canvas)));
 
     // Each rank adds a pair of leaves to the wreath.
     private static void Frame(IconPen pen, int rank, Color metal)
@@ -74,13 +98,20 @@ internal static class RankArt
         pen.Solid(IconPen.Circle(655, 20, 10), metal, contour: 3, depth: 2);
     }
 
+    /// <summary>The same wall beside a road that runs from left to right. It ends at the road.</summary>
+    private static void WallAcross(IconPen pen, Color sky, Color metal)
+    {
+        const float stone = 62;
+        for (var (row, bottom) = (0, SidewaysWall.Y); bottom > 0; row++, bottom -= stone)
+            pen.Solid(IconPen.Block(3, bottom - stone + 1, 34, stone - 2, 7),
+                Color.Lerp(sky, Palette.Steel, 0.5f).Darker(row % 2 == 0 ? 0.9f : 0.75f), 3, 2);
+        pen.Solid(IconPen.Circle(20, SidewaysWall.Y - 22, 10), metal, contour: 3, depth: 2);
+    }
+
     private static void Land(IconPen pen, int rank, Color sky)
     {
         var chance = new Chance(rank + 1);
-        using var haze = SKShader.CreateLinearGradient(
-            new(0, 0), new(0, LandSize.Y), [sky.Lighter(0.3f).WithAlpha(0).ToSkia(), sky.Lighter(0.3f).ToSkia()], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = haze, IsDither = true };
-        pen.Canvas.DrawPaint(paint);
+        DrawHaze(pen, sky, LandSize.Y);
         for (var row = 0; row < 3; row++)
         {
             var color = sky.Darker(0.95f - row * 0.22f);
@@ -94,6 +125,34 @@ internal static class RankArt
                     pen.Within(x - size / 2, ground - size, size, () => Ranks[rank].Thing(pen, color));
             }
         }
+    }
+
+    /// <summary>Both ends have the same height, so that neighbouring levels join.</summary>
+    private static void Hills(IconPen pen, int rank, Color sky)
+    {
+        var chance = new Chance(rank + 11);
+        var (width, height) = (SidewaysLand.X, SidewaysLand.Y);
+        DrawHaze(pen, sky, height);
+        for (var row = 0; row < 3; row++)
+        {
+            var color = sky.Darker(0.95f - row * 0.2f);
+            var ground = height * (0.5f + row * 0.15f);
+            pen.Flat(IconPen.Path($"M0 {ground} Q{width / 4} {ground - 70} {width / 2} {ground} Q{width * 3 / 4} {ground + 70} {width} {ground} V{height} H0 Z"),
+                color);
+            for (var x = chance.Range(60f, 120); x < width - 100; x += chance.Range(110f, 210))
+            {
+                var size = chance.Range(130f, 200) + row * 20;
+                pen.Within(x - size / 2, ground - size + 20, size, () => Ranks[rank].Thing(pen, color));
+            }
+        }
+    }
+
+    private static void DrawHaze(IconPen pen, Color sky, float height)
+    {
+        using var haze = SKShader.CreateLinearGradient(
+            new(0, 0), new(0, height), [sky.Lighter(0.3f).WithAlpha(0).ToSkia(), sky.Lighter(0.3f).ToSkia()], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = haze, IsDither = true };
+        pen.Canvas.DrawPaint(paint);
     }
 
     private static void Tree(IconPen pen, Color color) =>

@@ -1,3 +1,4 @@
+using System.Collections;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Data;
 using MorvaneWorld.Rewards;
@@ -42,6 +43,39 @@ public sealed class ItemClaimPage : ItemWindowPage
     protected override IWindowContent Describe(Catalogues all) => new ItemClaimWindowData(
         all.Packs.Records.First(pack => pack.Id > 0),
         [(all.Potions.Records.First(), 3), (all.Ingredients.Records.First(), 24), (all.Bombs.Records.First(), 1)], BigOpenSfx: true);
+}
+
+public sealed class SingleClaimPage : ItemWindowPage
+{
+    public override string Name => "item-claim-one";
+
+    public override string About => "A pack with one thing in it, such as a finished brew";
+
+    protected override IWindowContent Describe(Catalogues all) => new ItemClaimWindowData(
+        all.Packs.Records.First(pack => pack.Id > 0), all.Oils.Records.First(), 2, bigOpenSfx: false);
+}
+
+public sealed class FullClaimPage : ItemWindowPage
+{
+    public override string Name => "item-claim-many";
+
+    public override string About => "A pack with more things than fit on its shelf, half unpacked";
+
+    protected override IWindowContent Describe(Catalogues all) => new ItemClaimWindowData(
+        all.Packs.Records.First(pack => pack.Id > 0), [.. all.Ingredients.Records.Take(12).Select((item, i) => ((Item)item, i + 1))], BigOpenSfx: true);
+
+    protected override IEnumerator Continue(WindowsManager manager)
+    {
+        yield return Wait.Until(() => manager.Object.GetComponentInChildren<IWindow>() is { } window && window.IsShown());
+        var view = manager.Object.GetComponentInChildren<PackClaimView>()!;
+        yield return Wait.Seconds(0.1f);
+        for (var i = 0; i < 6; i++)
+        {
+            view.TryFinishAppearing();
+            view.ContinueButton.Press();
+            yield return Wait.Seconds(0.1f);
+        }
+    }
 }
 
 public sealed class LetterPage : WindowPage

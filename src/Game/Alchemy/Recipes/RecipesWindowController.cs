@@ -23,6 +23,9 @@ public sealed class RecipesWindowController : BottomList
 
     public required Label UnlockedItemsText { get; init; }
 
+    /// <summary>Says where recipes are brewed, while all of them are listed without a station.</summary>
+    public required Label BrewingHint { get; init; }
+
     public required float DetailedHeight { get; init; }
 
     public required float SimpleHeight { get; init; }
@@ -86,6 +89,7 @@ public sealed class RecipesWindowController : BottomList
         if (IsOpen)
         {
             recipesFilterListBank = new RecipesFilterListBank(inventory.OwnedRecipes.GetAllItems());
+            BrewingHint.Object.ActiveSelf = !signal.ShowRecipeDetails;
             List.ChangeItemSize(signal.ShowRecipeDetails ? DetailedHeight : SimpleHeight);
             Selector.SetEntries(recipesFilterListBank.Names.Select(name => (name, (Sprite?)null)));
             ApplyFilter(0);

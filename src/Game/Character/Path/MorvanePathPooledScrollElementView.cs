@@ -19,7 +19,7 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
 
     public required Image Bar { get; init; }
 
-    /// <summary>The road from the milestone to the level above, and its highlight, shown if the player has passed this level.</summary>
+    /// <summary>The road from the milestone to the next level, and its highlight, shown if the player has passed this level.</summary>
     public required (SceneObject Road, SceneObject Glow) TopLine { get; init; }
 
     public required SceneObject BottomLineGlow { get; init; }
@@ -50,12 +50,14 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
     {
         base.OnSpawned(values, pool);
         Object.Name = $"Level {values.Level}";
-        RectTransform.Height = values.Size;
+        if (!values.Settings.IsSideways)
+            RectTransform.Height = values.Size;
         ShowRoad(values);
         ShowRank(values);
         LootBox.Show(values);
         UnlocksParent.Object.ActiveSelf = values.PassiveRewards.Count > 0;
-        UnlocksParent.Columns = Math.Clamp(values.PassiveRewards.Count, 1, values.Settings.UnlockRowLength);
+        UnlocksParent.Columns = Math.Clamp(
+            values.PassiveRewards.Count, 1, values.Settings.IsSideways ? int.MaxValue : values.Settings.UnlockRowLength);
         unlockSlots.AddRange(values.PassiveRewards.Select(reward => this.pool.Spawn(reward, UnlocksParent.Transform)));
         foreach (var slot in unlockSlots)
         {
@@ -107,7 +109,8 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
         Background.Color = look.BackgroundColor;
         Pattern.Sprite = look.BackgroundPattern;
         Bar.Sprite = look.Bar;
-        Background.Rect.Stretch(new Edges(0, isTop ? -spacer : -1, 0, data.Level == 1 ? -spacer : 0));
+        var (start, end) = (data.Level == 1 ? -spacer : 0, isTop ? -spacer : -1);
+        Background.Rect.Stretch(data.Settings.IsSideways ? new Edges(start, 0, end, 0) : new Edges(0, end, 0, start));
         TopLine.Road.ActiveSelf = !isTop;
         TopLine.Glow.ActiveSelf = data.Level < data.AchievedLevel;
         BottomLineGlow.ActiveSelf = LevelCircleGlow.ActiveSelf = data.IsReached;

@@ -8,15 +8,22 @@ namespace MorvaneWorld.Character;
 
 public sealed class MorvanePathPooledScroll : PooledScroll<MorvanePathPooledScrollElementData, MorvanePathPooledScrollElementView>;
 
+/// <summary>A direction of the path.</summary>
+/// <param name="ElementTemplate">A level.</param>
+public sealed record PathLook(MorvanePathUISettings Settings, Template ElementTemplate);
+
 /// <summary>
-/// The third tab of the character panel: all levels with their rewards, the highest on top. When the panel opens on this tab, it shows
-/// the onboarding once, then a new rank if the level has one, and then animates the level's rewards.
+/// The third tab of the character panel: all levels with their rewards, the highest on top, or at the right in a wide window. When the panel
+/// opens on this tab, it shows the onboarding once, then a new rank if the level has one, and then animates the level's rewards.
 /// </summary>
 public sealed class MorvanePathSubPanel : SlidingSubPanel
 {
     public const string FtuxSeenKey = "WasMorvanePathFtuxSeenByPlayer";
 
-    private ObjectPool<MorvanePathPooledScrollElementView, MorvanePathPooledScrollElementData> views = null!;
+    /// <summary>In units per second, while an arrow key is held.</summary>
+    private const float KeySpeed = 2600;
+
+    private Dictionary<PathLook, ObjectPool<MorvanePathPooledScrollElementView, MorvanePathPooledScrollElementData>> views = null!;
     [Inject] private IPassesManager passes = null!;
     [Inject] private IPlayerData playerData = null!;
     [Inject] private IPlayerInventory inventory = null!;
@@ -31,9 +38,25 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
 
     public required MorvanePathPooledScroll Scroll { get; init; }
 
-    public required MorvanePathUISettings Settings { get; init; }
+    /// <summary>Leads upwards.</summary>
+    public required PathLook Usual { get; init; }
 
-    public required Template ElementTemplate { get; init; }
+    /// <summary>Leads to the right.</summary>
+    public required PathLook Sideways { get; init; }
+
+    public PathLook Look
+    {
+        get => field ?? Usual;
+        set
+        {
+            if (Look == value)
+                return;
+            Scroll.CleanUp();
+            field = value;
+            Scroll.IsSideways = value.Settings.IsSideways;
+            RefreshList();
+        }
+    }
 
     /// <summary>The view of the player's level, while it is near the viewport.</summary>
     public MorvanePathPooledScrollElementView? CurrentMorvanePathElement =>
@@ -78,15 +101,35 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
         base.OnUpdate();
         if (isShown && shownLevel != playerData.GetLevel())
             RefreshList();
+        if (isShown && Scroll.IsSideways)
+            FollowKeys();
     }
 
     private void Construct(Container container)
     {
-        views = new(container, new PoolPlan(ElementTemplate, Root: Transform));
+        views = ((PathLook[])[Usual, Sideways]).ToDictionary(look => look,
+            look => new ObjectPool<MorvanePathPooledScrollElementView, MorvanePathPooledScrollElementData>(
+                container, new PoolPlan(look.ElementTemplate, Root: Transform)));
         signalBus.Subscribe<MorvanePathPassUpdatedSignal>(RefreshList);
         signalBus.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(claim => hasClaimed |= claim.Data.Result);
         signalBus.Subscribe<WindowClosed>(OnWindowClosed);
         signalBus.Subscribe<AllWindowsClosedSignal>(GoToNextLootBox);
+    }
+
+    private void FollowKeys()
+    {
+        var input = Host.Current.Input;
+        var way = (input.IsHeld(Key.Left) ? 1 : 0) - (input.IsHeld(Key.Right) ? 1 : 0);
+        if (way != 0 && !input.TextHasFocus && IsInFront())
+            Scroll.ScrollRect.Velocity = new Vector2(way * KeySpeed, 0);
+    }
+
+    /// <summary>Whether no window covers the path.</summary>
+    private bool IsInFront()
+    {
+        var hits = new List<RectTransform>();
+        Host.Current.Ui.HitTest(ScrollRect!.Rect.ScreenRect.Center, hits);
+        return hits is [var front, ..] && front.Object.GetComponentInParents<MorvanePathSubPanel>() == this;
     }
 
     /// <summary>After a loot box has been opened: the next one can be outside the viewport.</summary>
@@ -96,6 +139,8 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
             GoToLevelPosition(next.Level);
         hasClaimed = false;
     }
+
+    private MorvanePathUISettings Settings => Look.Settings;
 
     private int IndexOf(int level) => levels.FindIndex(entry => entry.Level == level);
 
@@ -112,14 +157,14 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
 
         levels =
         [
-            .. conditions.Values.OrderByDescending(condition => condition.PassOrder).Select(condition =>
+            .. conditions.Values.OrderBy(condition => Settings.IsSideways ? condition.PassOrder : -condition.PassOrder).Select(condition =>
                 new MorvanePathPooledScrollElementData(condition, progress, inventory, stats, Settings)
                 {
                     RankSpritesSet = Settings.GetRankSpriteSet(worldProgress.GetMorvaneRankForLevel(condition.PassOrder)?.Type),
                     ScrollSize = conditions.Count,
                 }),
         ];
-        Scroll.Initialize(level => views.Spawn(level), levels, IndexOf(shownLevel));
+        Scroll.Initialize(level => views[Look].Spawn(level), levels, IndexOf(shownLevel));
     }
 
     private void ShowNewRankOrUnlocks()

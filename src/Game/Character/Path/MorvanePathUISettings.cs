@@ -6,9 +6,12 @@ namespace MorvaneWorld.Character;
 /// <param name="Emblem">A frame for the player's face.</param>
 public sealed record MorvanePathRankSpritesSet(Sprite Emblem, Sprite Bar, Sprite BackgroundArt, Sprite BackgroundPattern, Color BackgroundColor);
 
-/// <summary>Heights of the parts of a level, in UI units, and the look of the ranks.</summary>
+/// <summary>Sizes of the parts of a level along the path, in UI units, and the look of the ranks.</summary>
 public sealed record MorvanePathUISettings
 {
+    /// <summary>Whether the path runs from left to right, with level 1 at the left. Otherwise it leads upwards.</summary>
+    public bool IsSideways { get; init; }
+
     public float BaseSize { get; init; } = 100;
 
     public float Level1BottomPadding { get; init; } = 50;
@@ -23,7 +26,7 @@ public sealed record MorvanePathUISettings
 
     public float BarSize { get; init; } = 40;
 
-    /// <summary>Height of the background beyond each end of the list.</summary>
+    /// <summary>Length of the background beyond each end of the list.</summary>
     public float SpacerSize { get; init; } = 1000;
 
     /// <summary>By <see cref="MorvaneRankType"/>.</summary>

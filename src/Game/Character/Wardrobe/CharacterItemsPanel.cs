@@ -8,11 +8,12 @@ namespace MorvaneWorld.Character;
 public sealed record ShowCharacterItemsPanelSignal<T>;
 
 /// <summary>One of the drawer's three lists.</summary>
+/// <param name="WideSlotTemplate">For the drawer beside the figure, which has room for descriptions.</param>
 /// <param name="Tab">Switches to this list while the drawer is open.</param>
 /// <param name="UnreadIcon">On the panel's button for this list.</param>
 /// <param name="Filters">Conditions of which the player can choose one.</param>
 public sealed record ItemsView(
-    string Term, Template SlotTemplate, Toggle Tab, SceneObject UnreadIcon, IReadOnlyList<WardrobeFilter> Filters);
+    string Term, Template SlotTemplate, Template WideSlotTemplate, Toggle Tab, SceneObject UnreadIcon, IReadOnlyList<WardrobeFilter> Filters);
 
 /// <summary>The drawer of the character panel. It lists every sword, every armour, or the trophies that the player has won.</summary>
 public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotification>
@@ -21,9 +22,9 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     [Inject] private Catalogues catalogues = null!;
     [Inject] private IPlayerInventory inventory = null!;
     [Inject] private SignalBus signalBus = null!;
-    private Dictionary<ItemsView, ObjectPool<CharacterSlot, Item>> pools = null!;
+    private Dictionary<Template, ObjectPool<CharacterSlot, Item>> pools = null!;
+    private IReadOnlyList<WardrobeFilter> chosenFilters = [];
     private Branch<UnreadNotification>? unread;
-    private string? pageName;
 
     public required ItemsView Swords { get; init; }
 
@@ -43,14 +44,8 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     /// <summary>The page that it covers, beside the figure, while the panel shows all its pages.</summary>
     public required CanvasGroup Beside { get; init; }
 
-    /// <summary>The heading of that page, which names the open list.</summary>
-    public required Label BesideHeading { get; init; }
-
-    /// <summary>From the edges of that page to those of the drawer.</summary>
-    public required (float Top, float Bottom) BesideMargins { get; init; }
-
     /// <summary>Called with whether the drawer opens beside the figure.</summary>
-    public required Action<bool> OnPlaced { get; init; }
+    public Action<bool>? OnPlaced { get; set; }
 
     /// <summary>Closes the drawer by a click above it. Not needed beside the figure.</summary>
     public required Button Above { get; init; }
@@ -63,15 +58,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     public bool IsOpen => Shown is not null;
 
     /// <summary>The open list.</summary>
-    public ItemsView? Shown
-    {
-        get;
-        private set
-        {
-            field = value;
-            NamePage();
-        }
-    }
+    public ItemsView? Shown { get; private set; }
 
     public IReadOnlyList<CharacterSlot> Slots => spawnedSlots;
 
@@ -86,11 +73,13 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
                 return base.OpenMargins;
             var (room, page) = (Panel.ParentRect!.ScreenRect, Beside.Rect.ScreenRect);
             var unit = Host.Current.Ui.UnitSize;
-            return ((room.Top - page.Top) / unit + BesideMargins.Top, (page.Y - room.Y) / unit + BesideMargins.Bottom);
+            return ((room.Top - page.Top) / unit, (page.Y - room.Y) / unit);
         }
     }
 
     private bool IsBeside => !Above.Object.ActiveSelf;
+
+    private ItemsView[] Views => [Swords, Armors, Trinkets];
 
     public override void OnInitialize()
     {
@@ -133,8 +122,9 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
         if (isBeside == IsBeside)
             return;
         Above.Object.ActiveSelf = !isBeside;
-        OnPlaced(isBeside);
-        NamePage();
+        OnPlaced?.Invoke(isBeside);
+        if (Shown is { } view)
+            List(view, chosenFilters);
     }
 
     public void Dismiss()
@@ -158,7 +148,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
         unread = branch;
         foreach (var slot in spawnedSlots)
             slot.UnreadIcon.ActiveSelf = IsUnread(slot.HeldItem!);
-        foreach (var view in pools.Keys)
+        foreach (var view in Views)
             view.UnreadIcon.ActiveSelf = ItemsOf(view).Any(IsUnread);
 
         bool IsUnread(Item item) => branch.Shows(item.Slug);
@@ -172,15 +162,8 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
 
     private void Construct(Container container)
     {
-        pools = ((ItemsView[])[Swords, Armors, Trinkets])
-            .ToDictionary(view => view,
-                view => new ObjectPool<CharacterSlot, Item>(container, new PoolPlan(view.SlotTemplate, Root: Transform)));
-    }
-
-    private void NamePage()
-    {
-        pageName ??= BesideHeading.Text;
-        BesideHeading.Text = IsBeside && Shown is { } view ? Texts.Translate(view.Term) : pageName;
+        pools = Views.SelectMany(view => (Template[])[view.SlotTemplate, view.WideSlotTemplate])
+            .ToDictionary(slot => slot, slot => new ObjectPool<CharacterSlot, Item>(container, new PoolPlan(slot, Root: Transform)));
     }
 
     private void ShowPanel(ItemsView view)
@@ -206,8 +189,10 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     {
         MarkAllRead();
         CleanUp();
+        chosenFilters = filters;
+        var pool = pools[IsBeside ? view.WideSlotTemplate : view.SlotTemplate];
         spawnedSlots.AddRange(ItemsOf(view).Where(item => filters.All(filter => filter.Matches(item, IsOwned(item))))
-            .Select(item => pools[view].Spawn(item, SlotsRoot)));
+            .Select(item => pool.Spawn(item, SlotsRoot)));
         NoTrinketsText.ActiveSelf = view == Trinkets && spawnedSlots.Count == 0;
         RefreshSlots();
         if (unread is not null)

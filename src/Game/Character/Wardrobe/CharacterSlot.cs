@@ -21,6 +21,9 @@ public sealed class CharacterSlot : ItemSlot
     /// <summary>The date on which a trophy was won.</summary>
     public Label? Date { get; init; }
 
+    /// <summary>Names what the item does, where the slot has room for it.</summary>
+    public Label? Description { get; init; }
+
     public bool IsUnlocked { get; private set; }
 
     public bool IsSelected => Glow.ActiveSelf;
@@ -52,6 +55,7 @@ public sealed class CharacterSlot : ItemSlot
     protected override void OnSpawnedInternal()
     {
         Glow.ActiveSelf = UnreadIcon.ActiveSelf = false;
+        Description?.Text = HeldItem!.Description;
         Date?.Text = HeldItem is TrophyObtained trophy ? FormatDate(trophy) : "";
     }
 

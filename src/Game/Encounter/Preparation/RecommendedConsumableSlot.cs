@@ -37,6 +37,9 @@ public sealed class RecommendedConsumableSlot : BaseSlot
     public required CountBadge Count { get; init; }
     public required Label Description { get; init; }
 
+    /// <summary>What the item costs while the player has none.</summary>
+    public required Label PriceText { get; init; }
+
     /// <summary>Says that the player owns the item and can use it now.</summary>
     public required SceneObject ReadyText { get; init; }
 
@@ -100,6 +103,8 @@ public sealed class RecommendedConsumableSlot : BaseSlot
         foreach (var (markState, mark) in StateMarks)
             mark.ActiveSelf = markState == state;
         ReadyText.ActiveSelf = state == ItemState.UseFromInventory;
+        PriceText.Text = state == ItemState.Buy && shop.FindSingleOffer(Item!) is { } offer ? offer.Price.GetPriceDescription(offer.Discount) : "";
+        PriceText.Object.ActiveSelf = PriceText.Text.Length > 0;
         Description.Color = state == ItemState.BeingUsed ? InUseColor : UseOrBuyColor;
         if (state == ItemState.BeingUsed)
             ShowRemainingTime();

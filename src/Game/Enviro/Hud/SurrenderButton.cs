@@ -59,7 +59,7 @@ public sealed class SurrenderButton : EncounterUIComponent
             EnviroMechanicType.Dialog or EnviroMechanicType.Investigation => "UI/ENVIRO/LEAVE_SCENE",
             _ => "UI/PANELS/SURRENDER_WINDOW/INFO",
         };
-        popupContent = new SimplePopupTemplate.Content { IgnoresMainKey = slot.CurrentMechanicType != EnviroMechanicType.Presentation }
+        popupContent = new SimplePopupTemplate.Content { LosesSomething = slot.CurrentMechanicType != EnviroMechanicType.Presentation }
             .Add(PopupProperty.Text01, Texts.Translate(question))
             .Add(PopupProperty.AcceptButton, Texts.Translate("COMMON/LEAVE"))
             .Add(PopupProperty.AcceptButton, AcceptButtonHandler)

@@ -9,7 +9,7 @@ public sealed class FriendManageSlot : FriendSlot
 
     protected override void OnDefaultPress(FriendProxy friend)
     {
-        var popup = new SimplePopupTemplate.Content { IgnoresMainKey = true };
+        var popup = new SimplePopupTemplate.Content { LosesSomething = true };
         popup.Add(PopupProperty.Header, Texts.Translate("UI/POPUP/FRIEND_REMOVE/TITLE"))
             .Add(PopupProperty.Text01, LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/FRIEND_REMOVE/DESCRIPTION"), 0, friend.Name))
             .Add(PopupProperty.CancelButton, Texts.Translate("COMMON/CANCEL"))

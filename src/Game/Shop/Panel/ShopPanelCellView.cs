@@ -18,6 +18,9 @@ public sealed class ShopPanelCellView : Component
 
     public required Label NameLabel { get; init; }
 
+    /// <summary>Null where there is no room for it.</summary>
+    public required Label? DescriptionLabel { get; init; }
+
     public required CountBadge Quantity { get; init; }
 
     public required Label PriceLabel { get; init; }
@@ -40,6 +43,7 @@ public sealed class ShopPanelCellView : Component
     {
         Item = item;
         NameLabel.Text = dataSource.GetPurchasableName(item);
+        DescriptionLabel?.Text = dataSource.GetPurchasableDescription(item);
         Icon.Load(item);
         if (item.DisplayQuantity)
             Quantity.Set(item.Quantity, showQuantityOne: true, QuantityLimit);

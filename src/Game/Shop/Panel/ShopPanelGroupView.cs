@@ -19,9 +19,10 @@ public sealed class ShopPanelGroupView : Component
 
     public required OfferTimer Timer { get; init; }
 
-    public required Func<ShopItemLayout, (Template Grid, Template Cell)> LayoutOptions { get; init; }
+    /// <summary>By the size of the cells, and whether the shop is wide.</summary>
+    public required Func<ShopItemLayout, bool, (Template Grid, Template Cell)> LayoutOptions { get; init; }
 
-    public void Fill(GroupType type, IReadOnlyList<ShopItem> items)
+    public void Fill(GroupType type, IReadOnlyList<ShopItem> items, bool isWide)
     {
         HeaderLabel.Text = LocalizationTags.GetBundleGroupName(type.ToString());
         var now = time.Now.UtcDateTime;
@@ -31,7 +32,7 @@ public sealed class ShopPanelGroupView : Component
             Timer.CountTo(items[0].Availability.GetExpirationDate(now));
 
         foreach (var sameSize in items.GroupBy(item => item.LayoutInfo.ShopItemLayout))
-            AddGrid(sameSize.Key, [.. sameSize]);
+            AddGrid(LayoutOptions(sameSize.Key, isWide), [.. sameSize]);
     }
 
     /// <param name="top">Where the heading stays while the group passes.</param>
@@ -63,9 +64,8 @@ public sealed class ShopPanelGroupView : Component
         view.Destroy();
     }
 
-    private void AddGrid(ShopItemLayout layout, ShopItem[] items)
+    private void AddGrid((Template Grid, Template Cell) templates, ShopItem[] items)
     {
-        var templates = LayoutOptions(layout);
         var grid = templates.Grid.Copy(Transform, container);
         var cellCount = items.Length;
         gridCount++;

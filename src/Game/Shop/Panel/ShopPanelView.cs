@@ -43,6 +43,9 @@ public sealed class ShopPanelView : GuiPanel
     /// <summary>The tab buttons, hidden while all tabs are visible.</summary>
     public required SceneObject Menu { get; init; }
 
+    /// <summary>In the middle of a wide shop without offers.</summary>
+    public required SceneObject SoldOut { get; init; }
+
     /// <summary>Awning, ground and sides of the stall, where all tabs are visible.</summary>
     public required IReadOnlyList<SceneObject> WideParts { get; init; }
 
@@ -52,8 +55,13 @@ public sealed class ShopPanelView : GuiPanel
 
     public required Func<GroupType, SceneObject> GroupTemplate { get; init; }
 
-    /// <summary>Heights of shopkeeper and decoration, which scroll, and of the tab buttons or the awning, which remain visible.</summary>
-    public required (float Keeper, float Decor, float Menu, float Awning) Heights { get; init; }
+    /// <summary>Called with whether all tabs are visible. The shopkeeper takes less of the height then.</summary>
+    public required Action<bool> ArrangeStall { get; init; }
+
+    /// <summary>
+    /// Heights of shopkeeper and decoration, which scroll, and of the tab buttons or the awning, which remain visible.
+    /// </summary>
+    public required (float Keeper, float WideKeeper, float Decor, float Menu, float Awning) Heights { get; init; }
 
     /// <summary>Where the heading of a group stays below the tab buttons while the group passes.</summary>
     public required float StickyTop { get; init; }
@@ -63,7 +71,7 @@ public sealed class ShopPanelView : GuiPanel
 
     private float StickyHeight => showsAll ? Heights.Awning : StickyTop;
 
-    private float TriggerHeight => shopKeeperHidden ? Heights.Decor : Heights.Keeper;
+    private float TriggerHeight => shopKeeperHidden ? Heights.Decor : showsAll ? Heights.WideKeeper : Heights.Keeper;
 
     public override void Show(GUIPanelData? data)
     {
@@ -104,6 +112,7 @@ public sealed class ShopPanelView : GuiPanel
         foreach (var tab in Tabs)
             tab.ScrollRect!.Scrolled.Add(_ => MoveAll(tab));
         shop.ShopUpdated += RebuildShop;
+        showsAll = Slides.ShowsAll;
         RebuildShop();
         OnLoadingComplete();
     }
@@ -134,8 +143,10 @@ public sealed class ShopPanelView : GuiPanel
     /// <summary>Places the stall above all tabs, or above the current one. All are scrolled to the top.</summary>
     private void Arrange()
     {
-        showsAll = Slides!.ShowsAll;
+        var isOther = showsAll != Slides!.ShowsAll;
+        showsAll = Slides.ShowsAll;
         common = default;
+        ArrangeStall(showsAll);
         Menu.ActiveSelf = !showsAll;
         foreach (var part in WideParts)
             part.ActiveSelf = showsAll;
@@ -143,15 +154,22 @@ public sealed class ShopPanelView : GuiPanel
         {
             tab.Reset(TriggerHeight, MenuHeight, isLong: !showsAll);
             tab.ScrollBar.Object.ActiveSelf = !showsAll || tab == Tabs[^1];
-            tab.TermsOfServiceButton.Object.ActiveSelf = !showsAll || tab == Tabs[0];
         }
 
-        PlaceGroups();
+        // The offers of a wide shop look different.
+        if (isOther)
+            RebuildShop();
+        else
+            PlaceGroups();
     }
 
     /// <summary>Tabs that scroll as one are about equally long: the last groups of a long one continue below a short one.</summary>
     private void PlaceGroups()
     {
+        var isSoldOut = showsAll && groups.All(group => group.View.IsDestroyed);
+        SoldOut.ActiveSelf = isSoldOut;
+        foreach (var tab in Tabs)
+            tab.TermsOfServiceButton.Object.ActiveSelf = !showsAll || tab == Tabs[isSoldOut ? 1 : 0];
         var columns = Tabs.Select(_ => new List<ShopPanelGroupView>()).ToArray();
         foreach (var (tab, _, view) in groups.Where(group => !group.View.IsDestroyed))
         {
@@ -250,7 +268,7 @@ public sealed class ShopPanelView : GuiPanel
             foreach (var (type, items) in groupsOfTab.Where(entry => entry.Value.Count > 0))
             {
                 var view = new Template(() => GroupTemplate(type)).Copy(Tabs[(int)tab].GroupsRoot, container).Require<ShopPanelGroupView>();
-                view.Fill(type, items);
+                view.Fill(type, items, showsAll);
                 groups.Add((tab, type, view));
             }
         }

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Ui;
 public sealed class ListHeight : WindowLayout
 {
     private float content;
-    private float usual;
+    private Func<float> usual = () => 0;
 
     public required ScrollView List { get; init; }
 
@@ -18,7 +18,10 @@ public sealed class ListHeight : WindowLayout
 
     /// <param name="content">The height at which the list shows everything.</param>
     /// <param name="usual">The height in a narrow window, and the least in a wide one.</param>
-    public void Set(float content, float usual)
+    public void Set(float content, float usual) => Set(content, () => usual);
+
+    /// <summary>The same if the usual height depends on the size of the window.</summary>
+    public void Set(float content, Func<float> usual)
     {
         this.content = content;
         this.usual = usual;
@@ -28,7 +31,9 @@ public sealed class ListHeight : WindowLayout
     protected override void Arrange()
     {
         var isWide = ScreenMetrics.IsWide;
-        var height = isWide ? MathF.Max(usual, MathF.Min(content, this.Rect.Size.Y - Around)) : usual;
+        var height = usual();
+        if (isWide)
+            height = MathF.Max(height, MathF.Min(content, this.Rect.Size.Y - Around));
         List.Rect.Height = height;
         Fade?.Alpha = isWide && height >= content ? 0 : 1;
     }

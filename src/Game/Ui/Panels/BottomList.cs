@@ -55,9 +55,9 @@ public class BottomList : SubPanel
     public float TransitionDuration { get; init; } = 0.3f;
 
     /// <summary>The position while it is closed.</summary>
-    public Vector2 IdleOffsetMax { get; init; }
+    public Vector2 IdleOffsetMax { get; set; }
 
-    public Vector2 IdleOffsetMin { get; init; }
+    public Vector2 IdleOffsetMin { get; set; }
 
     public Action? OnToggleHide { get; set; }
 

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Shows a drawer with items as a card in a wide window: beside the panel it belongs to, or above a slot of a panel that is a bar, so that
-/// it covers neither the panel nor what stands in the middle above it, and only as high as its items. In other windows the drawer keeps its
+/// Shows a drawer with items as a card in a wide window: beside the panel it belongs to, or directly above a slot of a panel that is a bar,
+/// from there to the side, and only as high as its items. In other windows the drawer keeps its
 /// place at the lower edge. Belongs on the canvas of the drawer.
 /// </summary>
 public sealed class DrawerCard : WindowLayout
@@ -11,11 +11,6 @@ public sealed class DrawerCard : WindowLayout
     private const float Distance = 32;
 
     private const float MinMargin = 40;
-
-    /// <summary>Half the width that a card above a slot leaves free in the middle of less wide windows, and of others.</summary>
-    private const float MinMiddle = 400;
-
-    private const float MaxMiddle = 560;
 
     private const float MinTop = 100;
 
@@ -32,6 +27,7 @@ public sealed class DrawerCard : WindowLayout
 
     private const float ColumnWidth = 1045;
     private const float TwoColumnsWidth = 1400;
+    private const float MaxWidth = 1700;
 
     /// <summary>More items stand in two columns if there is room.</summary>
     private const int MaxInColumn = 4;
@@ -127,25 +123,22 @@ public sealed class DrawerCard : WindowLayout
         }
 
         var outer = ScreenMetrics.WIDTH * Host.Current.Screen.Widening / 2 - MinMargin;
-        var inner = Slot is null ? Neighbour.Size.X / 2 + Distance : Math.Clamp(outer - ColumnWidth, MinMiddle, MaxMiddle);
+        var (inner, isLeft) = Slot is null ? (Neighbour.Size.X / 2 + Distance, true) : EdgeOf(Slot);
         var room = outer - inner;
         var isSplit = room >= TwoColumnsWidth && Items.Transform.Children.Count(item => item.Object.ActiveSelf) > MaxInColumn;
-        var width = MathF.Min(room - Icons >= MinWidthBesideIcons ? room - Icons : room, isSplit ? TwoColumnsWidth : ColumnWidth);
-        var isBesideIcons = room - width >= Icons;
-        var left = Slot is null ? -inner - width : LeftAbove(Slot, width, inner, isBesideIcons ? outer - Icons : outer);
-        minTop = isBesideIcons ? MinTop : BelowIcons;
+        var width = MathF.Min(room - Icons >= MinWidthBesideIcons ? room - Icons : room, isSplit ? MaxWidth : ColumnWidth);
+        var left = isLeft ? -inner - width : inner;
+        minTop = room - width >= Icons ? MinTop : BelowIcons;
         Items.Columns = isSplit ? 2 : 1;
         Sheet.Rect.FillHeight(left, left + width);
     }
 
-    /// <summary>The left edge of a card on the side of the middle where the slot is, as close to it as possible.</summary>
-    private static float LeftAbove(RectTransform slot, float width, float inner, float outer)
+    /// <summary>Distance from the middle of the window to the edge of the slot where its card begins, and the side of both.</summary>
+    private static (float Distance, bool IsLeft) EdgeOf(RectTransform slot)
     {
         var place = slot.ScreenRect;
-        var unit = Host.Current.Ui.UnitSize;
         var middle = Host.Current.Screen.Width / 2f;
-        return place.Center.X < middle
-            ? Math.Clamp((place.X - middle) / unit, -outer, -inner - width)
-            : Math.Clamp((place.Right - middle) / unit - width, inner, outer - width);
+        var isLeft = place.Center.X < middle;
+        return ((isLeft ? middle - place.Right : place.X - middle) / Host.Current.Ui.UnitSize, isLeft);
     }
 }

@@ -30,7 +30,7 @@ public sealed class PanelCard : WindowCard
     /// <summary>The card is only as high as this needs to show all of its content.</summary>
     public ScrollView? List { get; init; }
 
-    public override float Width => IsCard ? CardWidth : ScreenMetrics.WIDTH * Canvas.ShownColumns;
+    public override float Width => IsCard ? CardWidth : ScreenMetrics.WIDTH * Canvas.ShownWidth;
 
     /// <summary>The list of the open drawer, to whose length the card is fitted meanwhile.</summary>
     public ScrollView? DrawerList

@@ -9,14 +9,19 @@ public sealed class MainButtons : Component
     /// <summary>An invisible button that covers the window.</summary>
     public required Button Anywhere { get; init; }
 
-    /// <summary>Ends an animation at once, which a click beside the buttons does first. Returns false if there is none.</summary>
+    /// <summary>Ends an animation at once, which <see cref="MainKey"/> and a click beside the buttons do first. Returns false if there is none.</summary>
     public Func<bool>? FinishAnimation { get; set; }
 
     private Button? Visible => Buttons.FirstOrDefault(button => button.IsActiveAndEnabled);
 
-    protected override void OnStarted() => Anywhere.OnClick(() =>
+    protected override void OnStarted()
     {
-        if (FinishAnimation?.Invoke() != true)
-            Visible?.PressByInput();
-    });
+        foreach (var button in Buttons)
+            button.Object.GetComponent<PressedByMainKey>()?.FinishAnimation = () => FinishAnimation?.Invoke() == true;
+        Anywhere.OnClick(() =>
+        {
+            if (FinishAnimation?.Invoke() != true)
+                Visible?.PressByInput();
+        });
+    }
 }

@@ -38,8 +38,8 @@ public class PopupTemplateContent : IWindowContent
 
     public bool IgnoreDiscard => true;
 
-    /// <summary>True if accepting would lose something. Then it requires a click, and <see cref="MainKey"/> does nothing.</summary>
-    public bool IgnoresMainKey { get; set; }
+    /// <summary>True if accepting would lose something. Then <see cref="MainKey"/> cancels, and accepting requires a click.</summary>
+    public bool LosesSomething { get; init; }
 
     /// <summary>Called when the popup is closed in any way.</summary>
     public Action? OnClose { get; private set; }

@@ -15,6 +15,9 @@ public sealed class PressedByMainKey : ButtonInput
     /// </summary>
     public float ReadingTime { get; set; } = PointerInput.ReactionTime;
 
+    /// <summary>Ends an animation at once, which the key does first. Returns false if there is none.</summary>
+    public Func<bool>? FinishAnimation { get; set; }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -26,7 +29,10 @@ public sealed class PressedByMainKey : ButtonInput
         base.OnUpdate();
         var isReadable = VisibleSeconds > 0 && (readableSeconds > 0 || Shortcut.IsInFront(Button));
         readableSeconds = isReadable ? readableSeconds + Math.Min((float)Host.Current.Clock.Elapsed, ReadingTime / MinFrames) : 0;
-        if (readableSeconds >= ReadingTime)
-            MainKey.Press(Button);
+        if (readableSeconds < ReadingTime)
+            return;
+        if (MainKey.IsPressed && Shortcut.IsInFront(Button) && FinishAnimation?.Invoke() == true)
+            MainKey.MarkHandled();
+        MainKey.Press(Button);
     }
 }

@@ -31,6 +31,9 @@ public sealed class WeakMapPopupTemplate
 
     public Image? AdditionalIcon { get; init; }
 
+    /// <summary>Shows which answer is the main one. Called with whether it is <see cref="Cancel"/>.</summary>
+    public Action<bool>? HighlightCancel { get; init; }
+
     public Toggle? Toggle { get; init; }
 
     public Label? ToggleText { get; init; }
@@ -101,11 +104,19 @@ public sealed class WeakMapPopupTemplate
         Accept?.Button.Interactable = Toggle is null;
     }
 
+    /// <summary>Gives <see cref="MainKey"/> to one of the answers.</summary>
+    public void SetMainAnswer(bool isCancel)
+    {
+        Accept?.Button.Object.GetComponent<PressedByMainKey>()?.Enabled = !isCancel;
+        Cancel?.Object.GetComponent<PressedByMainKey>()?.Enabled = isCancel;
+        HighlightCancel?.Invoke(isCancel);
+    }
+
     /// <summary>Accepting requires the checkbox to be ticked.</summary>
     public void Initialize() => Toggle?.OnChange(isOn => Accept?.Button.Interactable = isOn);
 
-    /// <summary>As high as the text, up to a limit from which it scrolls.</summary>
-    private void FitScroll()
+    /// <summary>Makes the view as high as the text, up to a limit from which it scrolls. To be repeated when the width has changed.</summary>
+    public void FitScroll()
     {
         if (Scroll is null)
             return;

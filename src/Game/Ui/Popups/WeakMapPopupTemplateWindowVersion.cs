@@ -18,7 +18,7 @@ public abstract class WeakMapPopupTemplateWindowVersion<T> : AnimatedWindow<T>
     protected override void LoadData(T data)
     {
         Core.SetContent(data);
-        Core.Accept?.Button.Object.GetComponent<PressedByMainKey>()?.Enabled = !data.IgnoresMainKey;
+        Core.SetMainAnswer(isCancel: data.LosesSomething);
         base.LoadData(data);
     }
 
@@ -68,6 +68,6 @@ public sealed class CrucialDecisionPopupTemplateWindow : WeakMapPopupTemplateWin
 {
     public sealed class Content : PopupTemplateContent
     {
-        public Content() => IgnoresMainKey = true;
+        public Content() => LosesSomething = true;
     }
 }

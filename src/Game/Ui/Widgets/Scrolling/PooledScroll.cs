@@ -5,10 +5,10 @@ public interface IPooledScrollElementData
 {
     int Index { get; set; }
 
-    /// <summary>Distance from the top of the content.</summary>
+    /// <summary>Distance from the start of the content.</summary>
     float Position { get; set; }
 
-    /// <summary>Its height.</summary>
+    /// <summary>Its length along the list.</summary>
     float Size { get; set; }
 }
 
@@ -39,7 +39,10 @@ public abstract class PooledScrollElementView<TElementData> : Component, IPooled
     }
 }
 
-/// <summary>A virtualised list of elements with different heights. Only elements near the viewport have a view.</summary>
+/// <summary>
+/// A virtualised list of elements with different lengths. Only elements near the viewport have a view. What is in the middle of the viewport
+/// stays there when the window changes its size.
+/// </summary>
 public class PooledScroll<TElementData, TElementView> : Component
     where TElementData : class, IPooledScrollElementData
     where TElementView : PooledScrollElementView<TElementData>
@@ -48,6 +51,10 @@ public class PooledScroll<TElementData, TElementView> : Component
     private readonly List<int> removeIndexes = [];
     private TElementData[] elements = [];
     private Func<TElementData, TElementView>? createViewMethod;
+
+    /// <summary>What is in the middle of the viewport, or shall be there as soon as the list is long enough.</summary>
+    private float centre;
+    private float shownOffset;
 
     public required ScrollView ScrollRect { get; init; }
 
@@ -63,11 +70,29 @@ public class PooledScroll<TElementData, TElementView> : Component
 
     public bool Initialized { get; private set; }
 
+    /// <summary>Whether the list runs from left to right. Change it only while the list is empty.</summary>
+    public bool IsSideways
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            (ScrollRect.Horizontal, ScrollRect.Vertical) = (value, !value);
+            Content.Dock(value ? Anchor.Left : Anchor.Top, 0);
+        }
+    }
+
     public IReadOnlyDictionary<int, TElementView> ActiveElementViews => activeElementViews;
 
     private RectTransform Content => ScrollRect.Content!;
 
-    private float WindowHeight => ScrollRect.Viewport.Size.Y;
+    private float Window => IsSideways ? ScrollRect.Viewport.Size.X : ScrollRect.Viewport.Size.Y;
+
+    private float Length => IsSideways ? Content.Size.X : Content.Size.Y;
+
+    private float Offset => IsSideways ? -Content.AnchoredPosition.X : Content.AnchoredPosition.Y;
 
     public void Initialize(Func<TElementData, TElementView> createView, IReadOnlyList<TElementData> dataList, int startingElementIndex)
     {
@@ -82,7 +107,10 @@ public class PooledScroll<TElementData, TElementView> : Component
             position += elements[i].Size + Spacing;
         }
 
-        Content.Height = position;
+        if (IsSideways)
+            Content.Width = position;
+        else
+            Content.Height = position;
         ScrollRect.Scrolled.Add(OnScrolled);
         ChangePosition(startingElementIndex >= elements.Length ? 0 : startingElementIndex);
         Initialized = true;
@@ -104,9 +132,8 @@ public class PooledScroll<TElementData, TElementView> : Component
         if (elements.Length == 0)
             return;
         var element = elements[Math.Clamp(index, 0, elements.Length - 1)];
-        var target = BottomPadding + element.Position + element.Size * 0.5f - WindowHeight * 0.5f;
-        var way = Content.Size.Y - WindowHeight;
-        ScrollRect.VerticalPosition = way <= 0f ? 1f : Math.Clamp((way - target) / way, 0f, 1f);
+        centre = BottomPadding + element.Position + element.Size * 0.5f;
+        GoToCentre();
         ShowVisible();
     }
 
@@ -116,16 +143,42 @@ public class PooledScroll<TElementData, TElementView> : Component
 
     protected override void OnDestroyed() => CleanUp();
 
+    protected override void OnRectChanged() => Host.Current.Ui.AfterLayout(() =>
+    {
+        if (!Initialized)
+            return;
+        GoToCentre();
+        ShowVisible();
+    });
+
+    private void GoToCentre()
+    {
+        var way = Length - Window;
+        var part = way <= 0f ? 0f : Math.Clamp((centre - Window * 0.5f) / way, 0f, 1f);
+        if (IsSideways)
+            ScrollRect.HorizontalPosition = part;
+        else
+            ScrollRect.VerticalPosition = 1f - part;
+        shownOffset = Offset;
+    }
+
     private void OnScrolled(Vector2 position)
     {
-        if (Initialized)
-            ShowVisible();
+        if (!Initialized)
+            return;
+        if (Math.Abs(Offset - shownOffset) > 1f)
+        {
+            shownOffset = Offset;
+            centre = Offset + Window * 0.5f;
+        }
+
+        ShowVisible();
     }
 
     private void ShowVisible()
     {
-        var top = Content.AnchoredPosition.Y - VisibilityThreshold;
-        var bottom = Content.AnchoredPosition.Y + WindowHeight + VisibilityThreshold;
+        var top = Offset - VisibilityThreshold;
+        var bottom = Offset + Window + VisibilityThreshold;
         removeIndexes.Clear();
         foreach (var index in activeElementViews.Keys)
         {
@@ -170,6 +223,12 @@ public class PooledScroll<TElementData, TElementView> : Component
         var view = createViewMethod!(element);
         var rect = view.RectTransform;
         rect.SetParent(Content, keepWorldPose: false);
+        if (IsSideways)
+        {
+            rect.Dock(Anchor.Left, element.Size, element.Position);
+            return view;
+        }
+
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = Anchor.Top;
         rect.AnchoredPosition = new Vector2(0, -element.Position);
         return view;
