@@ -13,6 +13,7 @@ using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 using static MorvaneWorld.Story.FactDatabaseKeys;
 
 namespace MorvaneWorld.Tests.Play;
