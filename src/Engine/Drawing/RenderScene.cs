@@ -45,7 +45,7 @@ public sealed class RenderScene
     public bool IsCovered { get; set; }
 
     /// <summary>
-    /// True while a panel fills the screen. Cameras without a render target are skipped, and the last picture stays around the panel, blurred.
+    /// True while the 3D picture is only a background. Cameras without a render target are skipped, and the last picture stays, blurred.
     /// </summary>
     public bool IsFrozen { get; set; }
 
