@@ -44,6 +44,27 @@ public sealed class RewardWindowTests : IDisposable
     }
 
     [Fact]
+    public void Wide_window_keeps_the_items_of_a_pack_in_view()
+    {
+        Host.Current.Screen.Resize(Screen.DefaultWidth, 2000, widening: 3.16f);
+        var pack = new Pack(windows.Icons) { Slug = "pack_travellers_sack" };
+        var view = windows.Show<PackClaimView>(
+            new ItemClaimWindowData(pack, [(Thing("potion_a"), 1), (Thing("potion_b"), 4), (Thing("potion_c"), 2)], BigOpenSfx: false));
+        var plates = view.Object.GetComponentsInChildren<PlateSlot>();
+        Assert.DoesNotContain(plates, plate => plate.IsFilled);
+        windows.Frames(120);
+        Assert.Equal([true, false, false], plates.Select(plate => plate.IsFilled));
+
+        // The second press only hurries what the first one has started.
+        view.ContinueButton.Press();
+        windows.Frames(2);
+        view.ContinueButton.Press();
+        windows.Frames(2);
+        Assert.Equal([true, true, false], plates.Select(plate => plate.IsFilled));
+        Assert.Equal("potion_b", view.ItemName.Text);
+    }
+
+    [Fact]
     public void First_press_of_the_button_closes_a_pack_with_one_item()
     {
         var view = windows.Show<PackClaimView>(new ItemClaimWindowData(new Pack(windows.Icons), Thing("potion_a"), 1, bigOpenSfx: false));

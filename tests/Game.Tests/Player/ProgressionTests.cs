@@ -112,11 +112,12 @@ public sealed class ProgressionTests : IDisposable
 
     /// <summary>The server counts requests that a start of the game has sent again, and the game learns only their result.</summary>
     [Fact]
-    public void Levels_are_announced_at_the_next_starts_until_their_window_was_shown()
+    public void Levels_are_announced_at_the_next_starts_until_all_their_windows_were_shown()
     {
         game.Start();
         var announced = new List<int>();
-        foreach (var (level, isShown) in ((int, bool)[])[(3, false), (3, true), (3, true), (1, true), (2, true)])
+        // Nests are unlocked too, which the second window says.
+        foreach (var (level, shown) in ((int, int)[])[(3, 0), (3, 1), (3, 2), (3, 2), (1, 2), (2, 2)])
         {
             var preferences = game.Get<IPersistentDataController>();
             game.Dispose();
@@ -125,14 +126,14 @@ public sealed class ProgressionTests : IDisposable
             game.Signals.Subscribe<ShowWindow>(request =>
             {
                 announced.Add(((LevelUpWindowData)request.Content!).Level);
-                if (isShown)
-                    game.Signals.Fire(new WindowLoadedSignal(request.Content));
+                foreach (var window in request.MultiContent.Take(shown))
+                    game.Signals.Fire(new WindowLoadedSignal(window));
             });
             game.Start();
             game.Frames(60, 0.1);
         }
 
-        Assert.Equal([3, 3, 2], announced);
+        Assert.Equal([3, 3, 3, 2], announced);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Items;
 using MorvaneWorld.Poi;
@@ -38,6 +39,27 @@ public sealed class ResultTests : EncounterGame
         Assert.Equal(0, parts.Total.Experience);
         Press(parts.ContinueButton);
         Assert.True(parts.NoItemsText.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void Wide_window_shows_all_steps_on_one_card_that_does_not_move()
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        var rewards = new SummaryRewardInfo { SlainEnemiesExp = 100, Loot = [.. All.Ingredients.Records.Take(3)] };
+        var window = Show<RegularWinWindow>(new CombatWinData(SummaryMonsterInfo.Of(Monster("kilnback")), rewards, showTrophy: true, true, 0));
+        var experience = window.Parts.Rows[0].Row;
+        var plates = window.Object.GetComponentsInChildren<PlateSlot>();
+        var places = new List<Rect>();
+        foreach (var (hasExperience, hasLoot) in ((bool, bool)[])[(false, false), (true, false), (true, true)])
+        {
+            Assert.Equal((hasExperience, hasLoot), (experience.Object.ActiveInHierarchy, plates.TrueForAll(plate => plate.IsFilled)));
+            var button = window.Object.GetComponentsInChildren<Button>().Single(button => button.Object.GetComponent<PressedByMainKey>() is not null);
+            places.Add(button.Rect.ScreenRect);
+            Press(button);
+        }
+
+        Assert.Single(places.Distinct());
+        Assert.True(IsOnMap);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class SimplePopupPage : WindowPage
 
     public override string About => "A question without a title";
 
-    protected override IWindowContent Content => new SimplePopupTemplate.Content()
+    protected override IWindowContent Content => new SimplePopupTemplate.Content { LosesSomething = true }
         .Add(PopupProperty.Text01, LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/FRIEND_REMOVE/DESCRIPTION"), 0, "Aldra"))
         .Add(PopupProperty.AcceptButton, Texts.Translate("COMMON/CONTINUE"));
 }

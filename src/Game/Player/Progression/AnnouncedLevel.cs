@@ -4,7 +4,7 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Player;
 
 /// <summary>
-/// Stores the last level whose window was shown to this player. A request that is sent again at the next start can raise the level while nobody
+/// Stores the last level whose windows were all shown to this player. A request that is sent again at the next start can raise the level while nobody
 /// waits for its response.
 /// </summary>
 public sealed class AnnouncedLevel(IPersistentDataController preferences, IPlayerIdentity player)

@@ -1,6 +1,4 @@
 using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
@@ -22,7 +20,7 @@ public sealed class LevelUpEventsManager(Func<int, ShowWindowsEvent> makeShowWin
     private readonly List<LevelUpEvent> events = [];
     private int level;
 
-    /// <summary>A level whose window was not shown before is announced once the game has started.</summary>
+    /// <summary>A level whose windows were not all shown before is announced once the game has started.</summary>
     public void Initialize(int currentLevel)
     {
         level = currentLevel;
@@ -31,7 +29,6 @@ public sealed class LevelUpEventsManager(Func<int, ShowWindowsEvent> makeShowWin
         events.Clear();
         events.Add(makeShowWindowsEvent(lastAnnounced));
         signalBus.Subscribe<OnGameStarted>(() => OnLevelUp(level));
-        signalBus.Subscribe<WindowLoadedSignal>(OnWindowLoaded);
     }
 
     public void OnLevelUp(int newLevel)
@@ -44,12 +41,5 @@ public sealed class LevelUpEventsManager(Func<int, ShowWindowsEvent> makeShowWin
             else
                 levelUpEvent.UpdateLevel(newLevel);
         }
-    }
-
-    /// <summary>The window may be queued behind others for a long time, and a fight or an exit discards it.</summary>
-    private void OnWindowLoaded(WindowLoadedSignal window)
-    {
-        if (window.Content is LevelUpWindowData levelUp)
-            announced.Set(levelUp.Level);
     }
 }

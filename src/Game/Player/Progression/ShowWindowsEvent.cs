@@ -24,9 +24,14 @@ public sealed class ShowWindowsEvent : LevelUpEvent
     private readonly IPassesManager passesManager;
     private readonly IPlayerStats playerStats;
     private readonly IIntStorage<Skill> skills;
+    private readonly AnnouncedLevel announced;
     private readonly SignalBus signalBus;
+
+    /// <summary>Windows that were not shown yet, with the level before the one that they announce.</summary>
+    private readonly List<(int From, IWindowContent Window)> unseen = [];
     private readonly List<(int RequiredLevel, IWindowContent Window)> windowsData = [];
     private readonly Queue<(int From, int To)> levelUps = [];
+    private int preparedLevel;
 
     public ShowWindowsEvent(
         int currentLevel,
@@ -37,6 +42,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
         IPlayerStats playerStats,
         IIntStorage<Skill> skills,
         IFeaturesProvider features,
+        AnnouncedLevel announced,
         SignalBus signalBus)
     {
         this.gameConfig = gameConfig;
@@ -45,6 +51,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
         this.passesManager = passesManager;
         this.playerStats = playerStats;
         this.skills = skills;
+        this.announced = announced;
         this.signalBus = signalBus;
         UpdateLevel(currentLevel);
         var nestLevel = features.TryGetSkillForFeature(FeatureType.Nests, out var skill)
@@ -52,6 +59,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
                 ? level
                 : gameConfig.NestPlayerMinimalLevel;
         windowsData.Add((nestLevel, new NestAvailableData()));
+        signalBus.Subscribe<WindowLoadedSignal>(OnWindowLoaded);
     }
 
     public override bool Decide(int newLevel) => CurrentLevel < newLevel;
@@ -71,10 +79,14 @@ public sealed class ShowWindowsEvent : LevelUpEvent
         {
             if (Crosses(levelUp, gameConfig.StartingBundleRecommendLevel))
                 yield return FindOffer();
-            var windows = windowsData.Where(entry => Crosses(levelUp, entry.RequiredLevel)).Select(entry => entry.Window);
+            IWindowContent[] windows =
+                [CreateLevelUpWindowData(levelUp), .. windowsData.Where(entry => Crosses(levelUp, entry.RequiredLevel)).Select(entry => entry.Window)];
+            // An offer is no news that the player could miss.
+            unseen.AddRange(windows.Where(window => window is not RecommendBundleData).Select(window => (levelUp.From, window)));
+            preparedLevel = levelUp.To;
             signalBus.Unsubscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
             signalBus.Subscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
-            signalBus.SafeFire(new ShowWindow([CreateLevelUpWindowData(levelUp), .. windows]));
+            signalBus.SafeFire(new ShowWindow(windows));
             levelUps.Dequeue();
         }
     }
@@ -113,6 +125,16 @@ public sealed class ShowWindowsEvent : LevelUpEvent
 
     private ShopItem? FindStarterPack() =>
         shop.ShopItems.FirstOrDefault(offer => offer.LayoutInfo.GroupsDictionary.Values.Contains(nameof(GroupType.Starter_Pack)));
+
+    /// <summary>
+    /// A window may be queued behind others for a long time, and a fight discards it. If the player leaves the game before, the next start
+    /// announces the level again.
+    /// </summary>
+    private void OnWindowLoaded(WindowLoadedSignal window)
+    {
+        if (unseen.RemoveAll(entry => entry.Window == window.Content) > 0)
+            announced.Set(unseen.Count > 0 ? unseen.Min(entry => entry.From) : preparedLevel);
+    }
 
     private void OnAllWindowsClosed()
     {
