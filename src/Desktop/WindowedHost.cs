@@ -22,6 +22,7 @@ internal sealed class WindowedHost : IDisposable
     private readonly GameWindow window;
     private readonly GlRenderer renderer;
     private readonly InterfaceSurface surface;
+    private readonly StillPainter stills;
     private readonly bool forPictures;
     private readonly PixelBudget budget = new();
     private int frames;
@@ -43,6 +44,7 @@ internal sealed class WindowedHost : IDisposable
         var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl) { Graphics = surface.Graphics, IsSoftware = isSoftware };
+        stills = new(renderer, host.RenderScene.Stills);
         // Used until the game applies the player's settings.
         if (isSoftware)
         {
@@ -179,7 +181,7 @@ internal sealed class WindowedHost : IDisposable
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         }
 
-        DrawStills();
+        stills.Draw();
         var list = host.RenderScene.Collect(host.Clock);
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
@@ -227,16 +229,6 @@ internal sealed class WindowedHost : IDisposable
         budget.MaxPixels = (int)Math.Min(max, renderer.RenderScale * renderer.RenderScale * width * height);
         budget.MinPixels = scene.IsExpensive ? DrawingQuality.MinExpensivePixels : DrawingQuality.MinSoftwarePixels;
         renderer.MaxPixels = budget.Pixels;
-    }
-
-    /// <summary>Stills are drawn only once, so they have several samples per pixel on every machine.</summary>
-    private void DrawStills()
-    {
-        var isMultisampled = renderer.IsMultisampled;
-        renderer.IsMultisampled = true;
-        while (host.RenderScene.Stills.TryDequeue(out var still))
-            renderer.Draw(still);
-        renderer.IsMultisampled = isMultisampled;
     }
 
     /// <summary>Whether the 3D picture will cover the whole window. Clearing a large window takes a processor several milliseconds.</summary>

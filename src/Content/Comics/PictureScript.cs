@@ -39,7 +39,7 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
     public PictureScript With(params Piece[] pieces) => this with { Pieces = [.. Pieces, .. pieces] };
 
     /// <summary>
-    /// Generates the models on another thread, and renders them on this one. The texture is complete before the next frame is shown.
+    /// Generates the models on another thread, and renders them on this one.
     /// </summary>
     internal async Task<Texture> Draw(PictureFormat format, PictureLayer layer, PictureVariant variant)
     {
@@ -48,7 +48,7 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
             (layer == PictureLayer.Foreground ? null : Places.Prepare(Place), shown.ConvertAll(piece => piece.Shape(variant.Player))));
         var (width, height) = format.SizeFor(variant.Aspect);
         var texture = new RenderTexture($"Comic picture of {Place}", width, height) { ExactSize = true, IsMultisampled = variant.Aspect == 0 };
-        Host.Current.RenderScene.DrawStill(stage =>
+        await Host.Current.RenderScene.DrawStill(stage =>
         {
             var figures = new SceneObject("Figures", stage).Transform;
             foreach (var (piece, model) in shown.Zip(models))

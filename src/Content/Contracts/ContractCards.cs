@@ -92,9 +92,10 @@ public static class ContractCards
         // On a wide page the rewards stand beside the texts, so that the card is lower.
         line.With(new PageRoomListener(room =>
         {
-            prize.Transform.SetParent(room == PageRoom.Usual ? content.Transform : line.Transform, keepWorldPose: false);
-            prize.AtLeast(room == PageRoom.Usual ? 0 : 800, 0);
-            content.Spacing = room == PageRoom.Usual ? 20 : 10;
+            var isBeside = room >= PageRoom.Wide;
+            prize.Transform.SetParent(isBeside ? line.Transform : content.Transform, keepWorldPose: false);
+            prize.AtLeast(isBeside ? 800 : 0, 0);
+            content.Spacing = isBeside ? 10 : 20;
             parts.Description.Transform.SetAsLast();
             parts.Footer.Transform.SetAsLast();
         }));

@@ -52,11 +52,14 @@ public static class StampCardTemplate
                         ContractCards.Reward().Out(out var reward)).Place(Align.Start, Align.Center)).AtLeast(half, 0).Grow().Out(out var head),
                 stamps.AtLeast(half, 0).Grow()),
             Element<CanvasGroup>("Footer", hint, timer, claim).Height(104).Out(out var footer));
-        var hasRoom = false;
-        card.With(new WidthListener(Arrange)).With(new PageRoomListener(room =>
+        // Beside the stamps there is room for the footer below the title. In a column of a wide window, which is low, it replaces the rule.
+        card.With(new PageRoomListener(room =>
         {
-            hasRoom = room != PageRoom.Usual;
-            Arrange(ScreenMetrics.IsWide);
+            var isLow = room == PageRoom.Column;
+            var place = room >= PageRoom.Wide ? head : isLow ? titles : card;
+            footer.Transform.SetParent(place.Transform, keepWorldPose: false);
+            rule.Object.ActiveSelf = !isLow;
+            card.Padding = isLow ? new Edges(36, 20, 36, 16) : new Edges(36, 32, 36, 26);
         }));
         return card.With(new Box { Style = Plates.Panel }).Object.Add(new WeeklyContractsPanel
         {
@@ -70,15 +73,6 @@ public static class StampCardTemplate
             TimerPart = timer,
             Timer = left.Object.Add(new TimeLeftLabel { Text = left, Format = ContractTexts.StampTimer }),
         });
-
-        // Beside the stamps there is room for the footer below the title. In one column of a wide window, which is low, it replaces the rule.
-        void Arrange(bool isWide)
-        {
-            var isLow = isWide && !hasRoom;
-            footer.Transform.SetParent(hasRoom ? head.Transform : isLow ? titles.Transform : card.Transform, keepWorldPose: false);
-            rule.Object.ActiveSelf = !isLow;
-            card.Padding = isLow ? new Edges(36, 20, 36, 16) : new Edges(36, 32, 36, 26);
-        }
     }
 
     private static AnimatedGuiDecor Footer(params ReadOnlySpan<Part> parts) =>

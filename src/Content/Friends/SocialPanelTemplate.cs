@@ -20,6 +20,7 @@ public static class SocialPanelTemplate
         var manageDrawer = manage.Object.Add(new ManageFriendsPanel
         {
             Group = manage,
+            Title = Term("MANAGE_FRIENDS"),
             Panel = manage.Rect,
             Covered = main,
             TopListOffset = FriendsDrawer.BelowHeader,
@@ -31,6 +32,7 @@ public static class SocialPanelTemplate
         var invitesDrawer = invites.Object.Add(new FriendInvitesPanel
         {
             Group = invites,
+            Title = Term("FRIEND_REQUESTS"),
             Panel = invites.Rect,
             Covered = main,
             TopListOffset = LowDrawer,
@@ -125,6 +127,7 @@ public static class SocialPanelTemplate
         return drawer.Object.Add(new AddFriendPanel
         {
             Group = drawer,
+            Title = Term("ADD_FRIEND"),
             Panel = drawer.Rect,
             Covered = main,
             TopListOffset = LowDrawer,
@@ -150,6 +153,7 @@ public static class SocialPanelTemplate
         return drawer.Object.Add(new FriendPacksBottomList
         {
             Group = drawer,
+            Title = Term("SELECT_PACKAGE"),
             Panel = drawer.Rect,
             Covered = main,
             TopListOffset = LowDrawer,
@@ -169,10 +173,9 @@ public static class SocialPanelTemplate
 
     private static CanvasGroup Drawer(string title, out Button close, params ReadOnlySpan<Part> parts)
     {
-        var sheet = DrawerSheet(Title(title).Centered(), Divider()).Holds(parts).Holds(Button(Term("CLOSE")).Out(out close));
-        var corner = IconButton(IconBook.Get("close"), 80).Named("Close corner").Explained(CloseTerm).OnClick(close.Clicked.Invoke);
-        sheet.Holds(corner.Free().Pin(Anchor.TopRight, -20, -20));
-        return Element<CanvasGroup>("Drawer", sheet).Stretch().With(new FriendsDrawerLayout { Sheet = sheet, Close = close, Corner = corner });
+        var heading = Column(Gap, Title(title).Centered(), Divider());
+        var sheet = DrawerSheet(heading).Holds(parts).Holds(Button(Term("CLOSE")).Out(out close));
+        return Element<CanvasGroup>("Drawer", sheet).Stretch().With(new FriendsDrawerLayout { Sheet = sheet, Heading = heading, Close = close });
     }
 
     private static FriendsScroll List(Template row)

@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Ui;
@@ -11,7 +10,6 @@ namespace MorvaneWorld.Content.Journal;
 internal static class JournalTemplate
 {
     private const string Terms = "UI/PANELS/JOURNAL/";
-    private const float PersonWidth = 312, PersonHeight = 380;
 
     private static readonly QuestSlotSettings QuestLooks = new(
         Tracked: new(IconBook.Get("flag"), Terms + "STATUS_TRACKED", Palette.EmberLit, Color.White),
@@ -71,7 +69,7 @@ internal static class JournalTemplate
     {
         var search = SearchTemplates.Bar(Term("SEARCH"));
         var grid = Grid(0, Gap).Pad(new Edges(0, 16));
-        grid.With(new PageRoomListener(room => grid.CellSize = PersonSize(room)));
+        grid.With(new PageRoomListener(room => grid.CellSize = PersonSlotTemplate.SizeIn(room)));
         var list = Scroll(Gap, grid, Note(Term("NOBODY_FOUND")).Centered().Out(out var nobody));
         return Page(search, list.Grow()).Object.Add(new JournalGlossaryPanel
         {
@@ -79,7 +77,7 @@ internal static class JournalTemplate
             ContentRoot = grid.Transform,
             SearchBar = search,
             NothingFound = nobody.Object,
-            SlotTemplate = Person,
+            SlotTemplate = PersonSlotTemplate.Build,
         });
     }
 
@@ -107,43 +105,6 @@ internal static class JournalTemplate
             UnreadIcon = unread.Object,
             Counter = claims,
             Settings = QuestLooks,
-        }).Object;
-    }
-
-    private static Vector2 PersonSize(PageRoom room) => room switch
-    {
-        PageRoom.Wide => new(508, 573),
-        PageRoom.WideAndHigh => new(685, 748),
-        _ => new(PersonWidth, PersonHeight),
-    };
-
-    private static SceneObject Person()
-    {
-        const float side = 8, nameHeight = 64, belowName = 10;
-        var name = Label("", Lettering.Title with { Size = 42 }).Centered().OneLine().ShrinkTo(30);
-        name.Rect.AnchorMin = Anchor.BottomLeft;
-        name.Rect.AnchorMax = Anchor.BottomRight;
-        name.Rect.OffsetMin = new(2 * side, belowName);
-        name.Rect.OffsetMax = new(-2 * side, belowName + nameHeight);
-        var known = Element<CanvasGroup>(
-            "Known",
-            Element<RawImage>("Face").Stretch(new Edges(side, side, side, PersonHeight - side - FacePicture.Height)).Out(out var face),
-            name).Stretch();
-        face.CornerRadius = 18;
-        face.IsStill = true;
-        var unknown = Image(IconBook.Get("question"), 130).Pin(Anchor.Center);
-        unknown.Alpha = 0.25f;
-        var card = Element<Button>("Person", known, unknown, UnreadMark().Size(52, 52).Pin(Anchor.TopRight, -12, -12).Out(out var unread));
-        card.With(new Box { Style = Plates.Card });
-        SetPlate(card, Plates.Card, Plates.EmptySlot);
-        return card.Heard().With(new GlossarySlot
-        {
-            SlotButton = card,
-            Face = face,
-            TitleText = name,
-            Unread = unread.Object,
-            VisibleBackground = known.Object,
-            HiddenBackground = unknown.Object,
         }).Object;
     }
 }

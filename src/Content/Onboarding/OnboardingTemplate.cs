@@ -94,9 +94,9 @@ public static class OnboardingTemplate
         var sideBySide = new PageRoomListener(room =>
         {
             foreach (var text in texts)
-                text.Align = room == PageRoom.Usual ? TextAlign.Left : TextAlign.Center;
+                text.Align = room >= PageRoom.Wide ? TextAlign.Center : TextAlign.Left;
             foreach (var hint in hints)
-                hint.Place(Align.Center, room == PageRoom.Usual ? Align.Center : Align.Start);
+                hint.Place(Align.Center, room >= PageRoom.Wide ? Align.Start : Align.Center);
         });
         return Page(term + "_TITLE", WrappingRow(GroupGap).Holds(hints).With(sideBySide));
     }

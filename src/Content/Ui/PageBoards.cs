@@ -11,6 +11,9 @@ internal sealed class PageBoards : Component
 {
     private const float MinPart = 0.7f, BelowContent = 40;
 
+    /// <summary>With a smaller difference, two boards would look misaligned.</summary>
+    private const float MinDifference = 160;
+
     private ScrollView[][] listsOfPages = [];
 
     /// <summary>Null until the pages are laid out for their present width.</summary>
@@ -83,7 +86,9 @@ internal sealed class PageBoards : Component
         if (Pager.WidePage is not { } wide)
             return;
         var board = Boards[wide].Rect;
-        var belowRows = MathF.Max(0, MathF.Round(MathF.Min(longest, room) - wideHeight));
+        var belowRows = MathF.Round(MathF.Min(longest, room) - wideHeight);
+        if (belowRows < MinDifference)
+            belowRows = 0;
         if (MathF.Abs(board.OffsetMin.Y - belowRows) > 0.5f)
             board.OffsetMin = board.OffsetMin with { Y = belowRows };
     }

@@ -2,11 +2,14 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 
-/// <summary>How much room a page of a panel has.</summary>
+/// <summary>How much room a page of a panel has, in ascending order.</summary>
 internal enum PageRoom
 {
-    /// <summary>It is as wide as the screen.</summary>
-    Usual,
+    /// <summary>It fills a narrow window.</summary>
+    Narrow,
+
+    /// <summary>It is one of the columns of a wide window, as wide as in a narrow one.</summary>
+    Column,
 
     /// <summary>It fills several columns of a wide window.</summary>
     Wide,
@@ -22,7 +25,8 @@ internal sealed class PageRoomListener(Action<PageRoom> adapt) : WindowLayout
 
     protected override void Arrange()
     {
-        var room = this.Rect.Size.X <= ScreenMetrics.WIDTH ? PageRoom.Usual : ScreenMetrics.IsLowRes ? PageRoom.Wide : PageRoom.WideAndHigh;
+        var room = this.Rect.Size.X > ScreenMetrics.WIDTH ? ScreenMetrics.IsLowRes ? PageRoom.Wide : PageRoom.WideAndHigh
+            : ScreenMetrics.IsWide ? PageRoom.Column : PageRoom.Narrow;
         if (known == room)
             return;
         known = room;

@@ -61,7 +61,7 @@ public static class PanelFrames
         var header = Row(
             Gap,
             IconButton(IconBook.Get("back")).Explained("UI/TOOLTIPS/BACK").Out(out close),
-            Name(title).Grow(),
+            Name(title).Grow().Out(out var heading),
             // Centres the title.
             Space(112));
         var content = Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch()
@@ -96,6 +96,7 @@ public static class PanelFrames
             Outside = outside,
             Frame = frame,
             Content = room,
+            Title = heading,
             CardWidth = pager?.PanelWidth ?? CardWidth,
             List = lists.FirstOrDefault(),
         };

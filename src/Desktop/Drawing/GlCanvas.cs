@@ -9,6 +9,7 @@ internal sealed class GlCanvas : IDisposable
     private readonly GlDeletionQueue deletions;
     private readonly uint color;
     private readonly uint depth;
+    private GlPicture? resolved;
 
     public int Width { get; }
     public int Height { get; }
@@ -18,6 +19,9 @@ internal sealed class GlCanvas : IDisposable
 
     /// <summary>The texture that it draws into, unless it is multisampled.</summary>
     public GlPicture? Picture { get; }
+
+    /// <summary>Whether it belongs to a picture that is drawn over several frames.</summary>
+    public bool IsKept { get; init; }
 
     public int LastUse { get; set; }
 
@@ -44,6 +48,19 @@ internal sealed class GlCanvas : IDisposable
             depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
     }
 
+    /// <summary>Its picture as a texture, also if it is multisampled.</summary>
+    /// <param name="isChanged">Whether it has been drawn into since the last call.</param>
+    public GlPicture Resolve(bool isChanged)
+    {
+        if (Picture is not null)
+            return Picture;
+        if (resolved is not null && !isChanged)
+            return resolved;
+        resolved ??= new(gl, deletions, Width, Height, withDepth: HasDepth);
+        ResolveInto(resolved, withDepth: HasDepth);
+        return resolved;
+    }
+
     public void ResolveInto(GlPicture picture, bool withDepth)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
@@ -65,6 +82,7 @@ internal sealed class GlCanvas : IDisposable
 
     public void Dispose()
     {
+        resolved?.Dispose();
         if (Picture is not null)
         {
             Picture.Dispose();

@@ -93,6 +93,9 @@ internal sealed class GlRenderer : IRenderer
 
     public bool HasShadows { get; set; } = true;
 
+    /// <summary>What to draw of a render texture that takes several frames. Null for all.</summary>
+    public StillStep? Step { get; set; }
+
     /// <summary>Whether the processor draws, because there is no graphics card.</summary>
     public bool IsSoftware { get; init; }
 
@@ -188,10 +191,20 @@ internal sealed class GlRenderer : IRenderer
         }
 
         var canvas = Canvas(width, height, NeedsSamples(target), withDepth: target is not { DepthBits: 0 });
+        if (Step is { IsFilter: true } step)
+        {
+            // The window's camera has been drawn since.
+            streams.SetFrame(FrameValues.Of(cameras[first], default, list.Time, minLineWidth: 0));
+            passes.RunInto(PictureOf(target!, width, height), step, cameras[first], canvas, list.Globals);
+            return;
+        }
+
         for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
             DrawCamera(list, camera, canvas);
+            if (Step is not null)
+                return;
             if (i == end - 1 && target is null)
             {
                 var whole = passes.Run(camera, canvas, list.Globals);
@@ -275,8 +288,10 @@ internal sealed class GlRenderer : IRenderer
             streams.Send(list);
         }
 
+        Step?.Limit(gl, canvas.Width);
         Clear(camera);
         DrawPicture(pass, frameValues, canvas);
+        gl.Disable(EnableCap.ScissorTest);
         if (isAhead)
         {
             DrawShadows(pass);
@@ -496,10 +511,12 @@ internal sealed class GlRenderer : IRenderer
 
     private GlCanvas Canvas(int width, int height, bool isMultisampled, bool withDepth)
     {
-        var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.IsMultisampled == isMultisampled && c.HasDepth == withDepth);
+        var isKept = Step is not null;
+        var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.IsMultisampled == isMultisampled && c.HasDepth == withDepth
+            && c.IsKept == isKept);
         if (canvas is null)
         {
-            canvases.Add(canvas = new(gl, deletions, width, height, isMultisampled, withDepth));
+            canvases.Add(canvas = new(gl, deletions, width, height, isMultisampled, withDepth) { IsKept = isKept });
             textures.ResetBindings();
         }
 

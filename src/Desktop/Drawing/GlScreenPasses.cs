@@ -69,6 +69,21 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         return picture;
     }
 
+    /// <summary>Fills some rows of a picture from the whole canvas, through the camera's only pass.</summary>
+    public void RunInto(GlPicture result, in StillStep step, CameraView camera, GlCanvas canvas, ShaderValues globals)
+    {
+        var source = canvas.Resolve(isChanged: step.Bottom == 0);
+        textures.Provide("Depth", source.Depth);
+        textures.ResetBindings();
+        var (shader, values) = Describe(camera.PostPasses[0]);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
+        gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
+        gl.Disable(EnableCap.DepthTest);
+        step.Limit(gl, result.Width);
+        Draw(shader, values, source, globals);
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
     /// <summary>
     /// Adds anti-aliasing, unless the picture was multisampled, and the vignette. A picture with few pixels is sharpened, because enlarging
     /// it blurs it.

@@ -45,7 +45,7 @@ public sealed class RenderScene
     public bool IsCovered { get; set; }
 
     /// <summary>
-    /// True while a panel fills the screen. Cameras without a render target are skipped, and the last picture stays around the panel, blurred.
+    /// True while the 3D picture is only a background. Cameras without a render target are skipped, and the last picture stays, blurred.
     /// </summary>
     public bool IsFrozen { get; set; }
 
@@ -69,29 +69,33 @@ public sealed class RenderScene
         }
     }
 
-    /// <summary>Draw lists that the renderer draws once, before the next frame. See <see cref="DrawStill"/>.</summary>
-    public Queue<DrawList> Stills { get; } = [];
+    /// <summary>Pictures that the renderer still has to draw. See <see cref="DrawStill"/>.</summary>
+    public Queue<Still> Stills { get; } = [];
 
     /// <summary>
     /// Renders a separate scene once into a texture. The scene exists only during this call: it may change the globals and the lighting,
-    /// which are restored afterwards, and is not visible in the game.
+    /// which are restored afterwards, and is not visible in the game. The returned task ends when the texture is complete, which may take
+    /// several frames.
     /// </summary>
     /// <param name="stage">Builds the scene below the given root and returns a camera with a render target.</param>
-    public void DrawStill(Func<SceneObject, Camera> stage)
+    public Task DrawStill(Func<SceneObject, Camera> stage)
     {
         var root = new SceneObject("Still");
-        var still = new DrawList();
+        var list = new DrawList();
         var globals = new ShaderValues();
         var lighting = Lighting;
         globals.CopyFrom(Globals);
         try
         {
-            still.Cameras.Add(stage(root).CreateView(Lighting));
-            still.Globals.CopyFrom(Globals);
+            list.Cameras.Add(stage(root).CreateView(Lighting));
+            list.Globals.CopyFrom(Globals);
             foreach (var renderer in root.GetComponentsInChildren<Renderer>().Where(renderer => renderer.Enabled))
-                renderer.Draw(still);
-            if (Device.Length > 0)
-                Stills.Enqueue(still);
+                renderer.Draw(list);
+            if (Device.Length == 0)
+                return Task.CompletedTask;
+            var still = new Still(list);
+            Stills.Enqueue(still);
+            return still.Completion;
         }
         finally
         {

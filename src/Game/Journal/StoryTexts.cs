@@ -9,6 +9,12 @@ public sealed class StoryTexts(IFactDatabaseModule facts, IPlayerData player)
 {
     public string Of(FactDependentValue term) => Of(term.GetValue(facts));
 
+    /// <summary>An empty text if no paragraph is visible yet.</summary>
+    public string FirstParagraphOf(BaseLog page) =>
+        page.Entries.FirstOrDefault(entry => entry.Type == QuestLogEntryType.Text && entry.Fact.IsTrue(facts)) is { } first
+            ? Of(first.Text, first.GenderSpecific)
+            : "";
+
     public string Of(string? term, bool genderSpecific = false, bool replacePlayerTag = false)
     {
         if (string.IsNullOrEmpty(term))

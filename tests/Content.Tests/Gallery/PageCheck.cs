@@ -48,8 +48,8 @@ public static class PageCheck
             yield break;
         foreach (var panel in host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<PanelCard>()))
         {
-            // The title is centred in the header, and the panel has its name.
-            var title = panel.Object.GetComponentsInChildren<Label>().First(label => panel.Object.Name == $"{label.Text}(Clone)").Rect;
+            // It is centred in the header.
+            var title = panel.Title.Rect;
             var unit = title.ScreenRect.Width / title.Size.X;
             var half = title.PreferredWidth / 2 * unit;
             foreach (var banner in banners.Select(banner => banner.Button.Rect.ScreenRect))

@@ -1,4 +1,5 @@
 using MorvaneWorld.Bestiary;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Options;
@@ -60,6 +61,20 @@ public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
         Run("ShowPresentation(mossjaw)");
         Game.Surrender();
         Game.UntilBackOnMap();
+        Assert.False(Game.Host.RenderScene.IsFrozen);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_map_stops_behind_a_window_where_much_of_it_is_visible(bool isWide)
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, 2000, isWide ? 3.16f : 1);
+        Game.Signals.Fire(new ShowWindow(new WeatherDetailsWindowData()));
+        Game.Frames(120);
+        Assert.Equal(isWide, Game.Host.RenderScene.IsFrozen);
+        Game.Press(Key.Escape);
+        Game.Frames(30);
         Assert.False(Game.Host.RenderScene.IsFrozen);
     }
 }

@@ -36,14 +36,18 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Drawer_in_a_wide_window_closes_by_the_button_in_its_corner()
+    public void Back_button_of_a_wide_panel_closes_the_open_drawer_and_then_the_panel()
     {
         game.Host.Screen.Resize(Screen.DefaultWidth, 2000, 3.16f);
         OpenPanel();
         Press(Panel.Friends.AddButton);
-        var corner = Panel.AddFriend.Object.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "Close corner");
-        Press(corner);
-        game.Until(() => !Panel.AddFriend.IsOpen);
+        var title = Panel.Object.Require<PanelCard>().Title;
+        Assert.Equal("Add a friend", title.Text, ignoreCase: true);
+        Press(Panel.BackButton);
+        Assert.Equal((false, true), (Panel.AddFriend.IsOpen, Panel.IsVisible));
+        Assert.Equal("Friends", title.Text, ignoreCase: true);
+        Press(Panel.BackButton);
+        game.Until(() => !Panel.IsVisible);
     }
 
     [Fact]
@@ -126,8 +130,6 @@ public sealed class FriendsTests : IDisposable
         game.Frames(40);
         Assert.Equal((true, "1234"), (Panel.AddFriend.IsOpen, Panel.AddFriend.Input.Text));
 
-        PressEscape();
-        Assert.Equal((true, false), (Panel.AddFriend.IsOpen, Panel.AddFriend.Input.IsFocused));
         PressEscape();
         Assert.Equal((false, true), (Panel.AddFriend.IsOpen, Panel.IsVisible));
 
@@ -231,7 +233,7 @@ public sealed class FriendsTests : IDisposable
         game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
         game.Frames(3);
         var card = Panel.Object.Require<PanelCard>().Content.Rect.ScreenRect;
-        Assert.Equal(card.Top - FriendsDrawer.BelowHeader, drawer.ScreenRect.Top, tolerance: 1f);
+        Assert.Equal(Panel.Friends.Rect.ScreenRect.Top, drawer.ScreenRect.Top, tolerance: 1f);
         ClickAt(drawer.ScreenRect.Center);
         Assert.True(Panel.Invites.IsOpen);
         ClickAt(new(-700, 1000));

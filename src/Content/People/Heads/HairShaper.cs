@@ -214,7 +214,9 @@ internal sealed class HairShaper(ShapeBuilder shape, Form skull, Form face, Pain
     {
         Cap(PartedHairline, 8);
         shape.Locks(skull, hair, 32, 7, 1, 92, 6, 28, 72, 11, 56, 38, 10, 78, 4, 7);
-        shape.Hem(shape.Sheet(skull, cloth, skull.Top, Edge.Of(0, 96, 40, 84, 75, 30, 100, 12, 130, -30, 180, -52), 21), band, 11);
+        var edge = Edge.Of(0, 96, 40, 84, 75, 30, 100, 12, 130, -30, 180, -52);
+        // The cloth ends behind the band, and would otherwise be visible below it.
+        shape.Hem(shape.Sheet(skull, cloth, skull.Top, edge + 7, 21) with { Bottom = edge }, band, 11);
         shape.Ball(cloth, new(0, 10, -112), new(58, 56, 46), Head);
         shape.Cord(cloth, true, (new(4, 140, 48), 10, Head), (new(30, 162, 52), 17, Head), (new(60, 176, 48), 3, Head));
     }

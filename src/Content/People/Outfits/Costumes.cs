@@ -47,7 +47,7 @@ internal static class Costumes
             body.Mantle, Cloth("6C3C78"), Edge.Of(0, 1385, 26, 1455, 60, 1496, 180, 1504),
                 Edge.Of(0, 1185, 40, 1285, 90, 1310, 140, 1260, 180, 1140), 6, hangs: true);
         shape.Hem(shawl, Cloth("B8B4C4"), 13);
-        shape.TopHem(shawl, lace, 20);
+        shape.TopHem(shawl with { Lift = shawl.Lift + 3 }, lace, 20);
         shape.Stud(body.Mantle, Silver, 0, 1368, 10, 20);
         shape.Stud(body.Mantle, Metal("C8283A"), 0, 1368, 17, 12);
         shape.TopHem(wear.Collar(black, 1548), lace, 11);

@@ -130,8 +130,10 @@ internal sealed class Garments(ShapeBuilder builder, Figure figure)
         builder.Ball(paint.Shaded(0.92f), new(0, 1446, -108 - lift), new(84, 86, 38), chest);
     }
 
-    public Sheet Collar(Paint paint, float top, float gap = 0) =>
-        builder.Sheet(figure.Collar, paint, Edge.Of(0, top - 22, 70, top - 4, 180, top), 1470, 4, gap, 360 - gap, hangs: true);
+    /// <summary>Its lower edge is higher in front, where it would otherwise stand out from the chest.</summary>
+    public Sheet Collar(Paint paint, float top, float gap = 0) => builder.Sheet(
+        figure.Collar, paint, Edge.Of(0, top - 22, 70, top - 4, 180, top), Edge.Of(0, 1493, 50, 1486, 90, 1470, 180, 1470), 4, gap, 360 - gap,
+        hangs: true);
 
     /// <summary>Shoulder plates, each overlapping the one below.</summary>
     public void Pauldrons(Paint paint, Paint rim, int plates)

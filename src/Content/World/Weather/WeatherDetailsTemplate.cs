@@ -35,8 +35,15 @@ internal static class WeatherDetailsTemplate
                 Divider(),
                 wheel.With(turning),
                 Text("").Centered().Out(out var timer),
-                Space(8)]));
+                Space(8)], half: WheelSize));
         canvas.Columns = 2;
+        // Beside the wheel, the texts have its height to fill.
+        title.With(new WidthListener(isWide =>
+        {
+            title.Style = isWide ? Lettering.Name : Lettering.Title;
+            title.ShrinksTo = isWide ? 46 : 0;
+            timer.Style = isWide ? Lettering.Title : Lettering.Text;
+        }));
         return canvas.With(new WeatherDetailsWindow
         {
             Canvas = canvas,

@@ -51,11 +51,6 @@ public sealed partial class TextField
                 Host.Current.Ui.Focus.Select(null);
                 Submitted.Invoke(Text);
                 break;
-            case Key.Escape:
-                Replace(beforeEdit, tell: true);
-                input.MarkHandled(key);
-                Host.Current.Ui.Focus.Select(null);
-                break;
             case Key.A when isControl:
                 SelectAll();
                 break;

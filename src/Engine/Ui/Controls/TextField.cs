@@ -67,6 +67,13 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
 
     public void Activate() => Host.Current.Ui.Focus.Select(Object);
 
+    /// <summary>Restores the text from before the edit, and leaves the field.</summary>
+    public void Cancel()
+    {
+        Replace(beforeEdit, tell: true);
+        Host.Current.Ui.Focus.Select(null);
+    }
+
     public void SelectAll()
     {
         mark = 0;

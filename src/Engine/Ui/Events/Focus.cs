@@ -25,6 +25,9 @@ public sealed class Focus
         // A control that Tab has selected must not keep Return and Space after it has disappeared with its canvas.
         if (Selected is { } selected && (selected.IsDestroyed || !selected.ActiveInHierarchy || IsKeyboardFocus && !IsVisible(selected)))
             Select(null);
+        // Escape also does what it does without a text field, so that one press closes a window.
+        if (input.IsPressed(Key.Escape))
+            Selected?.GetComponent<TextField>()?.Cancel();
         // Updated before the keys are handled, so that a key that ends text input has no other effect in the same frame.
         input.TextHasFocus = Selected?.GetComponent<TextField>() is not null;
         foreach (var press in input.TypedKeys)

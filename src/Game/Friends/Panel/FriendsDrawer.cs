@@ -2,14 +2,20 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>A drawer of the social panel. Unlike its base class it can also be closed while it is still opening.</summary>
+/// <summary>
+/// A drawer of the social panel. In a wide window it is a page of the panel's card, and the panel's back button closes it. Unlike its base
+/// class it can also be closed while it is still opening.
+/// </summary>
 public abstract class FriendsDrawer : BottomList
 {
     /// <summary>Free space for the panel's header.</summary>
     public const float BelowHeader = 230;
 
-    private const float WideMargin = 50;
+    private const float WideTop = 246;
+    private const float WideBottom = 70;
     private const float PanelFadeTime = 0.2f;
+
+    public required string Title { get; init; }
 
     public required Button CloseButton { get; init; }
 
@@ -21,8 +27,7 @@ public abstract class FriendsDrawer : BottomList
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>In a wide window it fills the panel's card below the header.</summary>
-    protected override (float Top, float Bottom) OpenMargins => ScreenMetrics.IsWide ? (BelowHeader, WideMargin) : base.OpenMargins;
+    protected override (float Top, float Bottom) OpenMargins => ScreenMetrics.IsWide ? (WideTop, WideBottom) : base.OpenMargins;
 
     [field: Inject] protected IFriendsModule Friends { get; private set; } = null!;
 
@@ -61,7 +66,7 @@ public abstract class FriendsDrawer : BottomList
     }
 
     /// <summary>Call it also when the open drawer shows other parts around its list.</summary>
-    protected void FitPanel() => Object.GetComponentInParents<PanelCard>()?.DrawerList = IsOpen ? Fitted : null;
+    protected void FitPanel() => Object.GetComponentInParents<PanelCard>()?.Drawer = IsOpen ? (Title, Fitted) : null;
 
     private void ShowOrHidePanel(float seconds)
     {

@@ -18,11 +18,14 @@ public sealed class GlossarySlot : ActionSlot
 
     public required RawImage Face { get; init; }
 
+    public required Label Description { get; init; }
+
     public GlossaryLog Page { get; private set; } = null!;
 
-    public void Assign(GlossaryLog page, bool isUnlocked)
+    public void Assign(GlossaryLog page, bool isUnlocked, string description)
     {
         Page = page;
+        Description.Text = description;
         HiddenBackground.ActiveSelf = !isUnlocked;
         VisibleBackground.ActiveSelf = isUnlocked;
         SlotButton.Interactable = isUnlocked;

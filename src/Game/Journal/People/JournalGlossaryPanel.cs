@@ -39,7 +39,7 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
         {
             var entry = new ActionSlotData(() => Open(page), texts.Of(page.Name));
             glossarySlots.Add(pool.Spawn(entry, ContentRoot));
-            glossarySlots[^1].Assign(page, glossary.IsUnlocked(page));
+            glossarySlots[^1].Assign(page, glossary.IsUnlocked(page), texts.FirstParagraphOf(page));
         }
 
         SearchBar.SetupSource([.. glossarySlots]);

@@ -11,6 +11,7 @@ public sealed class PanelCard : WindowCard
     private const float BelowPages = 36;
 
     private float heightForList = MaxHeight;
+    private string? title;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -25,6 +26,8 @@ public sealed class PanelCard : WindowCard
 
     public required Mask Content { get; init; }
 
+    public required Label Title { get; init; }
+
     public required float CardWidth { get; init; }
 
     /// <summary>The card is only as high as this needs to show all of its content.</summary>
@@ -32,13 +35,17 @@ public sealed class PanelCard : WindowCard
 
     public override float Width => IsCard ? CardWidth : ScreenMetrics.WIDTH * Canvas.ShownWidth;
 
-    /// <summary>The list of the open drawer, to whose length the card is fitted meanwhile.</summary>
-    public ScrollView? DrawerList
+    /// <summary>
+    /// An open drawer takes the place of the card's content. The card has the drawer's title meanwhile, and is fitted to the length of its
+    /// list.
+    /// </summary>
+    public (string Title, ScrollView List)? Drawer
     {
         get;
         set
         {
             field = value;
+            ShowTitle();
             FitToList();
         }
     }
@@ -48,7 +55,7 @@ public sealed class PanelCard : WindowCard
     /// <summary>Follows the length of the list. Call it after the layout.</summary>
     public void FitToList()
     {
-        if (!IsCard || !IsActiveAndEnabled || (DrawerList ?? List) is not { Content: { } content } list)
+        if (!IsCard || !IsActiveAndEnabled || (Drawer?.List ?? List) is not { Content: { } content } list)
             return;
         Host.Current.Ui.RebuildNow();
         var height = MathF.Ceiling(Content.Rect.Size.Y - list.Viewport.Size.Y + content.Size.Y);
@@ -60,6 +67,7 @@ public sealed class PanelCard : WindowCard
 
     protected override void Arrange()
     {
+        ShowTitle();
         var isCard = IsCard;
         var most = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
         var height = MathF.Min(most, MathF.Max(MinHeight, heightForList));
@@ -84,5 +92,11 @@ public sealed class PanelCard : WindowCard
             rect.AnchoredPosition = Vector2.Zero;
             rect.SizeDelta = new Vector2(CardWidth + 2 * rim, height + 2 * rim);
         }
+    }
+
+    private void ShowTitle()
+    {
+        title ??= Title.Text;
+        Title.Text = IsCard && Drawer is { } drawer ? drawer.Title : title;
     }
 }

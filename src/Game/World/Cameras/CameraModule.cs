@@ -93,8 +93,6 @@ public sealed partial class CameraModule(
         combatPreparationCamera.Enabled = false;
         combatPreparationCamera.Object.ActiveSelf = true;
         Resume();
-        // The game may have been restarted from a panel.
-        Host.Current.RenderScene.IsFrozen = false;
         Initialized = true;
     }
 
@@ -293,9 +291,6 @@ public sealed partial class CameraModule(
 
     private void OnPlayerStateChanged(PlayerStateChangedSignal change)
     {
-        Host.Current.RenderScene.IsFrozen = change.NewState == PlayerState.GUIPanel;
-        // A panel can open a presentation or a comic. When it returns, the map is around it again.
-        Host.Current.RenderScene.KeepsFrozenPicture = change.NewState is not (PlayerState.Map or PlayerState.Senses);
         if (change.OldState == PlayerState.GUIPanel)
             brain.Enabled = true;
         if (change.NewState != PlayerState.GUIPanel)

@@ -10,6 +10,7 @@ public sealed class CameraModuleInstaller(CameraModuleSettings settings) : Insta
         container.BindInstance(settings);
         container.BindModule<CameraModule>().As<ICameraSource>().As<ICurrentCamera>().As<ITickable>();
         container.Bind<FadeController>().FromCopyOf(settings.FadingCanvas).As<IFadeController>().AtOnce();
+        container.Bind<MapFreezer>().As<ITickable>().AtOnce();
         container.Bind<JumpFade>().AndInterfaces();
         container.BindInstance<Func<Template, bool, CameraController>>((template, canBeZoomed) =>
         {

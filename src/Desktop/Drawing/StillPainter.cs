@@ -1,0 +1,52 @@
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>
+/// Draws the pictures that are drawn only once. Where the processor draws, a comic's picture takes seconds on a busy machine, in which the
+/// game would stand still. So it is drawn in steps, one in each frame: all rows of the scene, and then again all rows through the ink shader.
+/// </summary>
+internal sealed class StillPainter(GlRenderer renderer, Queue<Still> stills)
+{
+    private const int PixelsPerStep = 600_000;
+
+    private StillStep step;
+
+    /// <summary>Goes on with the first picture. Small ones are drawn at once.</summary>
+    public void Draw()
+    {
+        var isMultisampled = renderer.IsMultisampled;
+        // They are looked at for long, so they have several samples per pixel on every machine.
+        renderer.IsMultisampled = true;
+        while (stills.TryPeek(out var still))
+        {
+            var isLarge = renderer.IsSoftware && still.Target is { ExactSize: true } target && target.Width * target.Height > PixelsPerStep;
+            if (isLarge && still.List.Cameras[0].PostPasses.Count == 1)
+            {
+                if (!DrawStep(still))
+                    break;
+            }
+            else
+            {
+                renderer.Draw(still.List);
+            }
+
+            stills.Dequeue().Complete();
+        }
+
+        renderer.IsMultisampled = isMultisampled;
+    }
+
+    /// <summary>Returns whether the picture is complete.</summary>
+    private bool DrawStep(Still still)
+    {
+        var height = still.Target.Height;
+        step = step with { Top = Math.Min(height, step.Bottom + Math.Max(1, PixelsPerStep / still.Target.Width)) };
+        renderer.Step = step;
+        renderer.Draw(still.List);
+        renderer.Step = null;
+        var isComplete = step.IsFilter && step.Top == height;
+        step = isComplete ? default : step.Top == height ? new(0, 0, IsFilter: true) : step with { Bottom = step.Top };
+        return isComplete;
+    }
+}

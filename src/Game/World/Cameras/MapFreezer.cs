@@ -1,0 +1,51 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// Replaces the map by its last picture, blurred, where it is only a background: behind panels and, in a wide window, behind everything that
+/// dims it.
+/// </summary>
+public sealed class MapFreezer : ITickable
+{
+    /// <summary>
+    /// In seconds. Windows can open in the same frame as the map, at the start and after a fight, when it has no complete picture yet.
+    /// </summary>
+    private const float CompletionTime = 1.5f;
+
+    private PlayerState state;
+    private bool isDimmed;
+    private float visibleTime;
+
+    public MapFreezer(SignalBus signalBus)
+    {
+        // The game may have been restarted from a panel.
+        Host.Current.RenderScene.IsFrozen = false;
+        signalBus.Subscribe<PlayerStateChangedSignal>(change => OnStateChanged(change.NewState));
+        signalBus.Subscribe<WindowShownSignal>(shown => isDimmed = shown.Window.GetData() is not IWindowContent { DimsBackground: false });
+        signalBus.Subscribe<AllWindowsClosedSignal>(() => isDimmed = false);
+    }
+
+    public void Tick()
+    {
+        if (state != PlayerState.Map)
+            return;
+        var scene = Host.Current.RenderScene;
+        if (!scene.IsCovered && visibleTime < CompletionTime)
+            visibleTime += Host.Current.Clock.UnscaledFrameTime;
+        scene.IsFrozen = isDimmed && ScreenMetrics.IsWide && visibleTime >= CompletionTime;
+    }
+
+    private void OnStateChanged(PlayerState newState)
+    {
+        state = newState;
+        if (state is not (PlayerState.Map or PlayerState.GUIPanel))
+            visibleTime = 0;
+        var scene = Host.Current.RenderScene;
+        scene.IsFrozen = state == PlayerState.GUIPanel;
+        // A panel can open a presentation or a comic. When it returns, the map is around it again.
+        scene.KeepsFrozenPicture = state is not (PlayerState.Map or PlayerState.Senses);
+    }
+}
