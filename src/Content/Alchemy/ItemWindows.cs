@@ -183,8 +183,10 @@ public static class ItemWindows
             Bar(Palette.Ember, height: 34).Out(out var bar),
             Text("").Centered().Out(out var description),
             Space(0),
+            Note(Texts.Translate("UI/TOOLTIPS/FINISH_BREWING")).Centered().Out(out var caption),
             PrimaryButton(" ").ByPointerOnly().Explained("UI/TOOLTIPS/FINISH_BREWING").Out(out var finish));
         scaler.ContentLayout.FirstHalf = picture.Rect;
+        canvas.With(new WidthListener(isWide => caption.Object.ActiveSelf = isWide));
         var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
         return canvas.With(progress).With(new CraftingProgressWindow
         {

@@ -10,7 +10,7 @@ internal sealed class ShelfSpacing(CountableItemScroll list, IReadOnlyList<Image
     public const float BelowAll = 40;
 
     /// <summary>The part of a shelf by which all of them may be lower than usual, to make room for one more.</summary>
-    private const float Squeeze = 0.15f;
+    private const float Squeeze = 0.2f;
 
     private readonly float wheelStep = list.WheelStep;
 

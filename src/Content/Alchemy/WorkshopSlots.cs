@@ -9,6 +9,8 @@ namespace MorvaneWorld.Content.Alchemy;
 /// <summary>The repeated elements of the workshop: stations, item stacks and recipe rows.</summary>
 internal static class WorkshopSlots
 {
+    public const float StationHeight = 740;
+
     private const string ThrowAwayTerm = "UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE";
 
     public static readonly Vector2 ShelfCell = new(328, 410);
@@ -38,7 +40,7 @@ internal static class WorkshopSlots
             Mark("plus", Palette.Moss).Explained("UI/TOOLTIPS/CAN_BREW").Out(out var possible),
             Mark("timer", Color.Clear).Out(out var info),
             Mark("broken", Palette.Blood).Out(out var broken),
-            UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -30).Out(out var unread)).With(new Image()).Size(490, 740);
+            UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -30).Out(out var unread)).With(new Image()).Size(490, StationHeight);
         ShrinkWhenPressed(slot);
         var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
         return slot.With(progress).With(new BrewerSlot

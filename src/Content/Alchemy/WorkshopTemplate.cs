@@ -32,6 +32,7 @@ public static class WorkshopTemplate
         var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
         pager.OnArranged += () => PlaceBook(brewing, fade, pager.ShowsAll ? menu : null);
+        brewing.Object.Add(new StationScale { Pager = pager, List = brewing.ScrollRect! });
         const float belowTabs = 12;
         var ground = Box(BoxStyle.Empty.Filled(WorkshopArt.Shade)).Stretch().Off();
         var garland = Element<CanvasGroup>("Garland").Holds(pages.Select((_, i) => OverPage(WorkshopArt.Beams[i], i)))
@@ -131,7 +132,7 @@ public static class WorkshopTemplate
     {
         var stations = Grid(2, Gap).Pad(new Edges(40, 0, 40, BelowStations));
         beam = Image(WorkshopArt.Beams[0]).Height(WorkshopArt.BeamHeight);
-        var scroll = Scroll(0, beam, stations).Stretch(new Edges(20, 0, 20, 0)).FadesBelow(fade);
+        var scroll = Scroll(0, beam, stations).FadesBelow(fade);
         scroll.Content!.Object.Require<Column>().Pad(default);
         MoveScrollBarInside(scroll);
         var book = Button(Translate("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, BookHeight).Pin(Anchor.Bottom, 0, BookBelow);

@@ -12,7 +12,8 @@ public static class EnviroHud
 
     public static SceneObject Build()
     {
-        var flag = IconButton(IconBook.Get("flag"), Size).Named("Surrender").Explained("UI/TOOLTIPS/RUN").Pin(Anchor.TopLeft, Margin, -Margin);
+        var flag = IconButton(IconBook.Get("flag"), Size).SquareWhenWide(Size).Named("Surrender").Explained("UI/TOOLTIPS/RUN")
+            .Holds(EscapeKey()).Pin(Anchor.TopLeft, Margin, -Margin);
         // In a fight Space parries, so it must not press what Tab has selected.
         flag.TakesFocus = false;
         var surrender = new SurrenderButton { FleeButton = flag, Content = flag.Object };

@@ -24,7 +24,8 @@ public static class BottomMenuTemplate
 
     /// <summary>All keys that open something in the menu, with its name.</summary>
     public static IEnumerable<(Key Key, string Term)> PageKeys =>
-        Panels.Select(entry => (entry.Key, MenuTexts.Of(entry.Panel))).Append((BottomMenu.NewsKey, "UI/MENU/NEWS"));
+        Panels.Select(entry => (entry.Key, MenuTexts.Of(entry.Panel)))
+            .Concat([(BottomMenu.NewsKey, "UI/MENU/NEWS"), (BottomMenu.SettingsKey, "COMMON/SETTINGS")]);
 
     /// <summary>The key that opens a panel.</summary>
     public static Key KeyOf(GUIPanelIdentifier panel) => Panels.First(entry => entry.Panel == panel).Key;
@@ -52,7 +53,7 @@ public static class BottomMenuTemplate
             "scroll_letter", "UI/MENU/NEWS", Marks(Keys.Preset.NewsHubNotifContainerIds), KeyCap(BottomMenu.NewsKey));
         var besideToggler = Row(24, news, Spring(), training, hints).Size(1036, MenuToggler.Size);
         var card = Column(36, plate, besideToggler).Place(Align.End, Align.Center).Fit().Pin(Anchor.Bottom, 0, MenuToggler.FromBelow);
-        var settings = MenuButtons.Other("settings", "COMMON/SETTINGS");
+        var settings = MenuButtons.Other("settings", "COMMON/SETTINGS", key: KeyCap(BottomMenu.SettingsKey));
         var close = MenuButtons.Other("close", CloseTerm, key: KeyCap(BottomMenu.MenuKey));
         var bar = Bar(settings, close, out var hintPlace, out var pages, out var others);
         var overlay = Element<CanvasGroup>("Overlay", background, card, bar).Stretch();

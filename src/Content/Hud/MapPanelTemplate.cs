@@ -18,7 +18,8 @@ public static class MapPanelTemplate
     {
         var left = Column(12, PlayerInfo(out var playerInfo), Weather().Across(Align.Start));
         var underCompass = Column(28, Compass().Explained("UI/TOOLTIPS/COMPASS").Out(out var compass),
-            IconButton(IconBook.Get("settings"), 104).SquareWhenWide(104).Explained("COMMON/SETTINGS").Out(out var settings),
+            IconButton(IconBook.Get("settings"), 104).SquareWhenWide(104).Explained("COMMON/SETTINGS")
+                .Holds(KeyCap(BottomMenu.SettingsKey).Pin(Anchor.BottomRight, 8, -4)).Out(out var settings),
             Spinner(out var spinner));
         var right = Column(28, Currencies(out var currencies).Height(124), underCompass.Place(Align.Start, Align.Center).Across(Align.End));
         var everything = Element<CanvasGroup>(
@@ -26,7 +27,7 @@ public static class MapPanelTemplate
             left.Fit().Pin(Anchor.TopLeft, Side, Top),
             right.Fit().Pin(Anchor.TopRight, -Side, Top),
             MedallionTemplate.OnMap(),
-            ObjectiveTemplate.Build(out var objective).Pin(Anchor.Top, 0, -216),
+            ObjectiveTemplate.Build(out var objective),
             MapButtonsTemplate.Build(out var buttons).Pin(Anchor.BottomLeft, Side, 72).Out(out var buttonColumn),
             ConnectionLost().Fit().Pin(Anchor.Top, 0, -396).Out(out var lost)).Stretch();
         // Below the weather. They show their names next to the open menu, so they are not hidden with the other elements.

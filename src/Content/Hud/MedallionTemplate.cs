@@ -1,13 +1,22 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>The medallion: a bronze sun around an eye. It is at the same place on the map and on the senses screen.</summary>
+/// <summary>
+/// The medallion: a bronze sun around an eye, and in a wide window a button with a caption. It is at the same place on the map and on the
+/// senses screen.
+/// </summary>
 public static class MedallionTemplate
 {
-    private const float Size = 204;
+    /// <summary>Opens and closes the senses.</summary>
+    public const Key SensesKey = Key.V;
+
+    public const string Senses = "UI/MENU/SENSES";
+
+    private const float Size = 204, WideSize = 88;
 
     private static readonly Color Bronze = Color.FromHex("C49A58");
     private static readonly Sprite Asleep = Picture("Medallion", pen => Draw(pen, Color.FromHex("8A7A60")));
@@ -22,8 +31,10 @@ public static class MedallionTemplate
     /// <summary>Hidden until the player receives it in the story.</summary>
     public static CanvasGroup OnMap()
     {
-        var glow = Element<CanvasGroup>("Glow", Image(Halo).Stretch(new Edges(-40)), Image(Awake).Stretch()).Stretch().Fade(0);
-        var medallion = Element<CanvasGroup>("Medallion", Image(Asleep).Stretch(), glow).Size(Size, Size).Pin(Anchor.Center);
+        var glow = Element<CanvasGroup>("Glow", Image(Halo).Out(out var halo), Image(Awake).Stretch()).Stretch().Fade(0);
+        halo.With(new WidthListener(isWide => halo.Stretch(new Edges(isWide ? -17 : -40))));
+        // The controller moves it within its place.
+        var medallion = Element<CanvasGroup>("Medallion", Image(Asleep).Stretch(), glow).Stretch();
         var button = ButtonAround(medallion).Explained("UI/TOOLTIPS/MEDALLION").Off();
         return Element<CanvasGroup>("Medallion corner", button).Stretch()
             .With(new MedallionController { MorvaneSensesButton = button, MedallionRect = medallion.Rect, Glow = glow });
@@ -33,9 +44,23 @@ public static class MedallionTemplate
 
     private static Button ButtonAround(Part medallion)
     {
-        var button = Element<Button>("Senses button", medallion).With(new Image()).Size(Size, Size).Pin(Anchor.BottomRight, -40, 64);
-        ShrinkWhenPressed(button);
-        return button.Heard();
+        var place = Element<CanvasGroup>("Place", medallion);
+        var button = Element<Button>("Senses button", CaptionedPicture.Build(place, Size, WideSize, Texts.Translate(Senses)));
+        button.With(new Stack()).With(new Box()).With(new PressedByKey(SensesKey)).Holds(CaptionedPicture.ButtonKey(SensesKey));
+        return button.Heard().With(new WidthListener(isWide =>
+        {
+            if (isWide)
+            {
+                button.Size(400, CaptionedPicture.ButtonHeight).Pin(Anchor.BottomRight, -44, CaptionedPicture.ButtonFromBelow);
+                SetPlate(button, Plates.Button, Plates.Button);
+            }
+            else
+            {
+                button.Size(Size, Size).Pin(Anchor.BottomRight, -40, 64);
+                button.Object.Require<Box>().Style = BoxStyle.Empty;
+                ShrinkWhenPressed(button);
+            }
+        }));
     }
 
     private static VectorSprite Picture(string name, Action<IconPen> draw) =>

@@ -26,22 +26,17 @@ internal static class MenuToggler
 
     public static UpDownButton Build(CanvasGroup badge, out Image icon)
     {
-        var caption = Title(Texts.Translate(Menu)).OneLine();
-        var content = Row(18, Image(IconBook.Get("menu"), 92).Out(out var picture), caption).Place(Align.Center);
-        icon = picture;
-        // Visible in wide windows only.
-        var key = KeyCap(BottomMenu.MenuKey).Pin(Anchor.Right, -26, 0);
+        var caption = Texts.Translate(Menu);
+        icon = Image(IconBook.Get("menu"));
+        var content = CaptionedPicture.Build(icon, 92, 50, caption);
         var toggler = Element<UpDownButton>("Toggler", content);
         toggler.With(new Stack()).With(new CanvasGroup()).With(new Box { Style = Medallion }).Heard()
-            .Explained(() => ScreenMetrics.IsWide ? null : caption.Text);
-        return toggler.Holds(badge, key).With(new WidthListener(isWide =>
+            .Explained(() => ScreenMetrics.IsWide ? null : caption);
+        return toggler.Holds(badge, CaptionedPicture.ButtonKey(BottomMenu.MenuKey)).With(new WidthListener(isWide =>
         {
-            caption.Object.ActiveSelf = isWide;
-            picture.Size(isWide ? 50 : 92, isWide ? 50 : 92);
-            content.Pad(isWide ? new Edges(0, 0, 62, 0) : new Edges(0));
             if (isWide)
             {
-                toggler.Size(330, 100).Pin(Anchor.Bottom, 0, 36);
+                toggler.Size(330, CaptionedPicture.ButtonHeight).Pin(Anchor.Bottom, 0, CaptionedPicture.ButtonFromBelow);
                 badge.Pin(Anchor.TopRight, 20, 20);
             }
             else

@@ -4,13 +4,13 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>The tracked quest's objective, between the weather and the compass.</summary>
+/// <summary>The tracked quest's objective, at the upper edge of the map.</summary>
 internal static class ObjectiveTemplate
 {
     private const float Width = 690;
     private const float WideWidth = 1500;
 
-    public static Row Build(out QuestObjectivesHub hub)
+    public static CanvasGroup Build(out QuestObjectivesHub hub)
     {
         var plate = Plates.Pill with { Corner = 36 };
         var lit = plate.Filled(Palette.Ember.WithAlpha(0.16f)).Rimmed(Palette.Gold, 4) with
@@ -25,12 +25,19 @@ internal static class ObjectiveTemplate
         var group = new CanvasGroup { BlocksPointer = false, Alpha = 0 };
         hub = new QuestObjectivesHub { Group = group, Glow = glow, CheckMark = check.Object, ObjectiveLabel = label };
         var fitter = new BoundedContentSizeFitter { FitsWidth = true, FitsHeight = true };
-        return Row(18, glow, Image(IconBook.Get("tmp_quest_poi"), 60).Holds(check), label).Named("Objective").Place(Align.Start, Align.Center)
-            .Pad(new Edges(26, 22)).With(new Box { Style = plate }).With(group).With(hub).With(fitter).With(new WidthListener(isWide =>
-            {
-                fitter.MinX = isWide ? 0 : Width;
-                fitter.MaxX = isWide ? WideWidth : Width;
-                label.Grow(isWide ? 0 : 1);
-            }));
+        var row = Row(18, glow, Image(IconBook.Get("tmp_quest_poi"), 60).Holds(check), label).Named("Objective").Place(Align.Start, Align.Center)
+            .Pad(new Edges(26, 22)).With(new Box { Style = plate }).With(group).With(hub).With(fitter);
+        var button = new Button();
+        row.With(button);
+        SetPlate(button.Heard(), plate, plate);
+        var place = Element<CanvasGroup>("Objective place", row).Stretch();
+        return place.With(new ObjectivePlate { Place = place, Button = button, Group = group }).With(new WidthListener(isWide =>
+        {
+            fitter.MinX = isWide ? 0 : Width;
+            fitter.MaxX = isWide ? WideWidth : Width;
+            label.Grow(isWide ? 0 : 1);
+            // In the row of the player and their money, if there is room between them.
+            row.Pin(Anchor.Top, 0, ScreenMetrics.IsLandscape ? -72 : -216);
+        }));
     }
 }

@@ -70,6 +70,9 @@ public static partial class Widgets
         return cap.With(new KeyCap { Group = cap, Replaced = replaced });
     }
 
+    /// <summary>For the lower right corner of a button that the Escape key presses.</summary>
+    public static CanvasGroup EscapeKey() => KeyCap("Esc", null, out _).Size(76, 50).Pin(Anchor.BottomRight, 18, -22);
+
     /// <summary>A key of the keyboard within a text or table, as wide as its name.</summary>
     public static Stack InlineKey(string text)
     {

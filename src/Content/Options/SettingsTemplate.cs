@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Hud;
 using MorvaneWorld.Options;
 using MorvaneWorld.Ui;
 
@@ -43,7 +44,7 @@ public static class SettingsTemplate
                 Small("").Centered().With(new LinkedText().Out(out var policy)),
                 Small("").Centered().Out(out var version)));
         var scroll = Scroll(Gap, content, Space(8));
-        var close = IconButton(IconBook.Get("close"), 100).Explained(CloseTerm);
+        var close = IconButton(IconBook.Get("close"), 100).Explained(CloseTerm).With(new PressedByKey(BottomMenu.SettingsKey));
         var panel = Panel(Row(Gap, Space(100), Name(Texts.Translate("COMMON/SETTINGS")).Grow(), close), Divider(), scroll.FadesBelow().Grow());
         var outside = new OutsideClick(close);
         var canvas = WindowFrames.Plain("Settings", Element<Image>("Outside").With(outside).Stretch(), panel);

@@ -21,10 +21,11 @@ public static class SensesScreen
             "Senses screen",
             CanvasOrder.SensesScreen,
             arrows,
-            IconButton(IconBook.Get("close")).Explained(CloseTerm).Pin(Anchor.TopRight, -44, -56).Out(out var close),
+            IconButton(IconBook.Get("close")).SquareWhenWide(112).Explained(CloseTerm).Holds(EscapeKey()).Pin(Anchor.TopRight, -44, -56)
+                .Out(out var close),
             Tooltip().Pin(Anchor.Top, 0, -56),
             Filter(out var filter),
-            Potion(out var potion).Pin(Anchor.BottomLeft, 44, 68),
+            Potion(out var potion),
             MedallionTemplate.InSenses().Out(out var medallion));
         canvas.Area = CanvasArea.Landscape;
         return canvas.With(new CanvasGroup()).With(new ScreenEntrance()).With(new MorvaneSensesGUI
@@ -65,7 +66,7 @@ public static class SensesScreen
         string[] slugs = [SensesPlates.EVERYTHING_SLUG, "common", "rare", "legendary"];
         bank = new MorvaneSensesFilterListBank { Selector = selector, Rarities = [.. slugs.Select(CatalogueAssets.Rarity)] };
         // Between potion and medallion, where the window has room for it.
-        return selector.With(bank).With(new WidthListener(_ => selector.Pin(Anchor.Bottom, 0, ScreenMetrics.IsLandscape ? 110 : 300)));
+        return selector.With(bank).With(new WidthListener(_ => selector.Pin(Anchor.Bottom, 0, ScreenMetrics.IsLandscape ? 36 : 300)));
     }
 
     private static Button Potion(out SensesPotionButton view)
@@ -79,11 +80,8 @@ public static class SensesScreen
             2,
             Label("", Lettering.Button).OneLine().ShrinkTo(34).Out(out var name),
             Note(Texts.Translate("UI/PANELS/SENSES/DRINK_HINT")).OneLine().ShrinkTo(34));
-        var plate = Plates.Button with { Corner = PotionSize / 2 + 14 };
         var button = Element<Button>("Potion", ring, texts.Grow())
-            .With(new Row { Spacing = 24, Padding = new Edges(14, 14, 44, 14) }).With(new Box { Style = plate }).Size(800, PotionSize + 28);
-        SetPlate(button, plate, Plates.DisabledButton with { Corner = plate.Corner },
-            state => name.Color = state == ControlState.Disabled ? Palette.Ash : Palette.Bone);
+            .With(new Row { Spacing = 24, Padding = new Edges(14, 14, 44, 14) }).With(new Box()).Size(800, PotionSize + 28);
         view = new SensesPotionButton
         {
             Button = button,
@@ -96,7 +94,15 @@ public static class SensesScreen
                 ring.Redraw();
             },
         };
-        return button.With(view).Heard();
+        return button.With(view).Heard().With(new WidthListener(isWide =>
+        {
+            var plate = isWide ? Plates.Button : Plates.Button with { Corner = PotionSize / 2 + 14 };
+            button.Object.Require<Box>().Style = plate;
+            SetPlate(button, plate, Plates.DisabledButton with { Corner = plate.Corner },
+                state => name.Color = state == ControlState.Disabled ? Palette.Ash : Palette.Bone);
+            // In line with the medallion.
+            button.Pin(Anchor.BottomLeft, 44, isWide ? 36 : 68);
+        }));
     }
 
     private static void DrawPotionDisc(SKCanvas canvas, Vector2 size, float cooldown)

@@ -93,30 +93,32 @@ public static class ShopPanelTemplate
     }
 
     /// <param name="wideParts">Receives the parts of the stall beside him.</param>
-    /// <param name="arrange">Makes the stall lower where all tabs are visible.</param>
+    /// <param name="arrange">Gives everything its place. The stall is lower where all tabs are visible.</param>
     private static ShopKeeperView Keeper(List<SceneObject> wideParts, out Action<bool> arrange)
     {
         const float wareSize = 190;
         var line = Text("").In(Palette.Night).ShrinkTo(34);
-        var bubble = Column(0, line).Named("Bubble").Pad(new Edges(32, 24)).Fit(width: false).Width(540).Pin(Anchor.TopRight, -40, -130)
+        var bubble = Column(0, line).Named("Bubble").Pad(new Edges(32, 24)).Fit(width: false)
             .With(new Box { Style = Plates.Card.Filled(Palette.Bone, Palette.Bone.Darker(0.86f)), TakesPointer = false }).Appears();
         var dialog = new ShopDialogUI { TextLabel = line, Highlight = Palette.EmberDeep };
         // It leaves the shop, which a key that has just confirmed a purchase must not do.
-        var talk = PrimaryButton(Translate("LISTEN")).ByPointerOnly().Size(300, 100).Pin(Anchor.BottomRight, -40, CounterHeight + 20);
+        var talk = PrimaryButton(Translate("LISTEN")).ByPointerOnly();
         var pulse = Pulse(talk.TextLabel().Transform);
         var street = Image(null).Size(Width, StreetHeight).Pin(Anchor.Bottom);
-        var orvik = Element<RawImage>("Orvik").Size(640, KeeperHeight - AwningHeight / 2).Pin(Anchor.BottomLeft);
+        var pictureSize = new Vector2(640, KeeperHeight - AwningHeight / 2);
+        var orvik = Element<RawImage>("Orvik");
         orvik.TakesPointer = false;
 
         Image[] streets = [MirroredStreet(), MirroredStreet()];
         var middle = Element<CanvasGroup>("Middle", street, orvik, Stall(), bubble.With(dialog).Off(), talk.With(pulse).Off())
             .Cut().Stretch();
         var keeper = Element<CanvasGroup>("Keeper", middle, Wing(-1, wareSize, streets[0], wideParts), Wing(1, wareSize, streets[1], wideParts))
-            .Height(KeeperHeight - Overlap).Object.Add(new ShopKeeperView
+            .Object.Add(new ShopKeeperView
             {
                 Background = street,
                 WideBackgrounds = streets,
                 OrvikImage = orvik,
+                PictureSize = pictureSize,
                 ShopDialogUI = dialog,
                 DetailsDialogButton = talk,
                 PulseButtonAnimator = pulse,
@@ -125,7 +127,9 @@ public static class ShopPanelTemplate
         {
             keeper.Height((isWide ? WideKeeperHeight : KeeperHeight) - Overlap);
             var scale = isWide ? WideKeeperScale : 1;
-            orvik.Size(640 * scale, (KeeperHeight - AwningHeight / 2) * scale).Pin(Anchor.BottomLeft, 0, isWide ? -40 : 0);
+            orvik.Size(pictureSize.X * scale, pictureSize.Y * scale).Pin(Anchor.BottomLeft, 0, isWide ? -40 : 0);
+            // Leaves room for the button below it.
+            line.MaxLines = isWide ? 2 : 0;
             bubble.Width(isWide ? 640 : 540).Pin(Anchor.TopRight, -40, isWide ? -112 : -130);
             talk.Size(300, isWide ? 84 : 100).Pin(Anchor.BottomRight, -40, CounterHeight + (isWide ? 10 : 20));
         };

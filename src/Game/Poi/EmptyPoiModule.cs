@@ -8,6 +8,10 @@ public sealed class EmptyPoiModule : IPoiModule
 {
     public IReadOnlyDictionary<long, IPoiInstance> Instances { get; } = new Dictionary<long, IPoiInstance>();
 
+    public bool HasTargetAt(Vector2 position) => false;
+
+    public bool ClickTrackedQuest() => false;
+
     public void SetEncounteredInstance(long instanceId)
     {
     }

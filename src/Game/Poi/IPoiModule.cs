@@ -9,6 +9,13 @@ public interface IPoiModule
     /// <summary>All known instances by id, with or without a view.</summary>
     IReadOnlyDictionary<long, IPoiInstance> Instances { get; }
 
+    /// <summary>Whether a click on this position of the screen would reach something on the map.</summary>
+    bool HasTargetAt(Vector2 position);
+
+    /// <summary>Does what a click on the tracked quest's point does.</summary>
+    /// <returns>False if no such point is in range.</returns>
+    bool ClickTrackedQuest();
+
     /// <summary>Sets the monster of the next fight on the map. It is removed from the map when the fight is won.</summary>
     void SetEncounteredInstance(long instanceId);
 

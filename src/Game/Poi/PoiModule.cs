@@ -105,6 +105,24 @@ public sealed class PoiModule(
         spawnQueue.EvaluateSoon();
     }
 
+    public bool HasTargetAt(Vector2 position) => CanTick() && pointer.FindTarget(position) is not null;
+
+    public bool ClickTrackedQuest()
+    {
+        if (!CanTick())
+            return false;
+        foreach (var instance in registry.Snapshot)
+        {
+            if (instance is QuestPoiInstance { Activated: true, IsQuestGiver: false, Controller: { IsVisible: true, IsInRange: true } view })
+            {
+                view.Click();
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     public void SetEncounteredInstance(long instanceId) => deaths.EncounteredInstanceId = instanceId;
 
     public int[] GetBiomeByPlaceId(string placeId) => [.. registry.GetPlaceById(placeId)?.BiomeIds.Distinct() ?? []];

@@ -58,6 +58,22 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
         SetPointed(null);
     }
 
+    /// <summary>
+    /// Chooses the overlapping target whose centre is nearest to the pointer, so that a large monster does not cover a herb. A quest target
+    /// wins against a monster that stands in the same place.
+    /// </summary>
+    public OnTriggered? FindTarget(Vector2 pointer)
+    {
+        var ray = cameras.CurrentCamera.ScreenToRay(pointer);
+        var targets = Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer)
+            .OrderByDescending(hit => Vector3.Dot(ray.Direction, Vector3.Normalize(hit.Collider.WorldCenter - ray.Origin)))
+            .Select(hit => (Trigger: hit.Object.GetComponent<OnTriggered>(), Place: hit.Collider.WorldCenter with { Y = 0 }))
+            .Where(target => target.Trigger is not null)
+            .ToList();
+        var quest = targets.Find(target => target.Trigger!.IsPreferred && Vector3.Distance(target.Place, targets[0].Place) < SamePlaceDistance);
+        return quest.Trigger ?? targets.FirstOrDefault().Trigger;
+    }
+
     private void DropFocus() => objectUnderFocus = null;
 
     private void SetPointed(OnTriggered? target)
@@ -68,21 +84,5 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
             pointed.PointedChanged?.Invoke(false);
         pointed = target;
         pointed?.PointedChanged?.Invoke(true);
-    }
-
-    /// <summary>
-    /// Chooses the overlapping target whose centre is nearest to the pointer, so that a large monster does not cover a herb. A quest target
-    /// wins against a monster that stands in the same place.
-    /// </summary>
-    private OnTriggered? FindTarget(Vector2 pointer)
-    {
-        var ray = cameras.CurrentCamera.ScreenToRay(pointer);
-        var targets = Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer)
-            .OrderByDescending(hit => Vector3.Dot(ray.Direction, Vector3.Normalize(hit.Collider.WorldCenter - ray.Origin)))
-            .Select(hit => (Trigger: hit.Object.GetComponent<OnTriggered>(), Place: hit.Collider.WorldCenter with { Y = 0 }))
-            .Where(target => target.Trigger is not null)
-            .ToList();
-        var quest = targets.Find(target => target.Trigger!.IsPreferred && Vector3.Distance(target.Place, targets[0].Place) < SamePlaceDistance);
-        return quest.Trigger ?? targets.FirstOrDefault().Trigger;
     }
 }

@@ -92,6 +92,24 @@ public sealed class TooltipTests : IDisposable
         Assert.True(bubble.Y >= element.Top || bubble.Top <= element.Y, $"{bubble} covers {element}.");
     }
 
+    [Theory]
+    [InlineData(0, 100)]
+    [InlineData(0, 100, 0, -100)]
+    [InlineData(0, 100, 0, -100, 100, 0)]
+    public void Stands_where_it_covers_no_other_control(params int[] neighbours)
+    {
+        const float x = 600, y = 300;
+        var others = neighbours.Chunk(2).Select(offset => Place(x + offset[0], y + offset[1])).ToList();
+        Place(x, y);
+        MoveTo(x, y);
+        Rest();
+        var bubble = view.Bubble.Rect.ScreenRect;
+        Assert.True(view.IsShown);
+        Assert.All(others, other => Assert.True(
+            bubble.X >= other.Rect.ScreenRect.Right || bubble.Right <= other.Rect.ScreenRect.X
+                || bubble.Y >= other.Rect.ScreenRect.Top || bubble.Top <= other.Rect.ScreenRect.Y));
+    }
+
     public void Dispose() => page.Dispose();
 
     private Box Place(float x, float y)

@@ -170,6 +170,21 @@ public sealed class JournalTests() : EncounterGame(simulatesAr: true)
         Assert.Equal(0, Line.Group.Alpha);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Objective_that_was_replaced_in_the_last_step_does_not_appear_again(bool isRestated)
+    {
+        Game.Signals.Fire(new UpdateQuestObjective("UI/MENU/TASKS"));
+        Game.Frames(Settle);
+        OpenJournal();
+        Game.Signals.Fire(new UpdateQuestObjective("UI/MENU/SHOP", isRestated));
+        Game.Signals.Fire(new UpdateQuestObjective(""));
+        Game.Signals.Fire(new CompleteQuestObjective());
+        Escape();
+        Assert.Equal((isRestated ? 1 : 0, isRestated), (Line.Group.Alpha, Line.CheckMark.ActiveSelf));
+    }
+
     [Fact]
     public void Glossary_person_is_marked_once_and_the_presentation_returns_to_the_page()
     {

@@ -13,6 +13,7 @@ using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 using static MorvaneWorld.Story.FactDatabaseKeys;
 
 namespace MorvaneWorld.Tests.Play;
@@ -139,7 +140,9 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
     private void PlayHill(bool eatsLoaf)
     {
         Assert.Equal(["Success", "Success", "Success"], [Visit(20), Visit(21), Visit(22)]);
-        // The nest opens by itself.
+        // The nest opens by itself, and the map does not appear before it.
+        Game.Until(() => !Game.Get<FadeController>().IsCovering);
+        Assert.True(Game.Get<GuiModule>().OpenedPopUpCount() > 0);
         LosesFights = true;
         Assert.Equal("Lose", PlayStep());
         LosesFights = false;

@@ -44,6 +44,7 @@ public class MapPanelPage : InterfacePage
         services.BindInstance(Stub.Of<IShopKeeper>());
         services.BindInstance(Stub.Of<IFeaturesProvider>());
         services.BindInstance(Stub.Of<IBehaviourGraphModule>());
+        services.Bind<IPoiModule, EmptyPoiModule>();
     }
 
     protected virtual void InstallEffects(Container services)

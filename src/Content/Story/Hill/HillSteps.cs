@@ -81,7 +81,7 @@ public static class HillSteps
     /// <summary>The nest opens immediately. If the player leaves it, it remains on the map.</summary>
     public static StoryScript Hollow { get; } = new("s01_hill_hollow", QuestFigures.Signpost, (g, _) => g
         .Search(HillHollow.Search, g.Npc(Cast.Flautist.Slug), isBare: true).SetFact(Objective, ClearNest)
-        .EndQuestStep("Success").QueueStoryGraph(NestStep).ToMap().End("Success"));
+        .EndQuestStep("Success").QueueStoryGraph(NestStep).ToNextWindow().End("Success"));
 
     public static StoryScript Lodgers { get; } = new("s01_hill_lodgers", QuestFigures.Monster("cellar_clicker"), (g, _) =>
     {

@@ -23,6 +23,9 @@ public static class StoryVerbs
 {
     private const float CalmSeconds = 1, TurnSeconds = 0.6f;
 
+    /// <summary>After which the map appears if no window has opened.</summary>
+    private const float WindowSeconds = 5;
+
     extension(GraphBuilder g)
     {
         public GraphBuilder Scene(TalkScript talk) => g.Talk(talk).FadeOutMechanic();
@@ -71,8 +74,23 @@ public static class StoryVerbs
 
         public GraphBuilder ToMap() => g.Leave().Stage(FadeInEffect());
 
+        /// <summary>
+        /// Returns to the map for a queued step that starts with a window. The screen stays black until that is open, so that the map does not
+        /// appear for a moment.
+        /// </summary>
+        public GraphBuilder ToNextWindow() => g.Leave().Stage(new TransitionEffect(
+            node => ShowNextWindow(node.Graph.Resolve<FadeController>(), node.Graph.Resolve<GuiModule>()),
+            new(Clears: StageState.OnBlack)));
+
         /// <summary>Shows a notification that opens the quest's page.</summary>
         public GraphBuilder Notify(StoryText text, QuestPage page) => g.ShowCustomNotification(text.Term, NotificationType.Diary, page.Slug);
+    }
+
+    /// <summary>Does not wait, because the next step starts only after this one has ended.</summary>
+    private static IEnumerator ShowNextWindow(FadeController fade, GuiModule gui)
+    {
+        fade.FadeBackWhen(() => gui.OpenedPopUpCount() > 0, WindowSeconds);
+        yield break;
     }
 
     private static IEnumerator UntilBareMap(GuiModule gui, StoryStart start)

@@ -22,7 +22,7 @@ public sealed class QuestObjectivesHub : SubPanel
     private string newDescription = "";
 
     /// <summary>
-    /// The objective to check off. A quest clears its objective just before it ends, or changes it in a step that also ends it.
+    /// The objective to check off. A quest clears its objective just before it ends. Empty if it has never been on the map.
     /// </summary>
     private string lastDescription = "";
     private bool isRunning;
@@ -66,7 +66,7 @@ public sealed class QuestObjectivesHub : SubPanel
         Glow.Alpha = 0;
         ObjectiveLabel.Text = "";
         signalBus.Subscribe<AddQuestObjective>(objective => SetObjective(objective.Description));
-        signalBus.Subscribe<UpdateQuestObjective>(objective => SetObjective(objective.Description));
+        signalBus.Subscribe<UpdateQuestObjective>(objective => SetObjective(objective.Description, objective.IsRestated));
         signalBus.Subscribe<CompleteQuestObjective>(Complete);
         signalBus.Subscribe<TrackingUpdate>(OnTrackingUpdate);
         signalBus.Subscribe<OnGameStarted>(() => SetObjective(story.TrackedObjective));
@@ -103,7 +103,7 @@ public sealed class QuestObjectivesHub : SubPanel
 
     private string TextOf(string term) => term.Length > 0 ? facts.ReplaceFactTag(Texts.Translate(term)) ?? "" : "";
 
-    private void SetObjective(string term)
+    private void SetObjective(string term, bool isRestated = false)
     {
         var text = TextOf(term);
         if (text == newDescription)
@@ -115,9 +115,15 @@ public sealed class QuestObjectivesHub : SubPanel
             return;
         }
 
+        if (!isRunning)
+        {
+            // The previous one was reached in the meantime, and would only appear again to fade out.
+            Group.Alpha = 0;
+            if (!isRestated)
+                lastDescription = "";
+        }
+
         State = Group.Alpha > 0 ? ObjectiveState.Update : ObjectiveState.New;
-        if (State == ObjectiveState.New)
-            lastDescription = text;
     }
 
     private void Complete()

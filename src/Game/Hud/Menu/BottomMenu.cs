@@ -20,6 +20,8 @@ public sealed class BottomMenu : WindowLayout
     /// <summary>Opens the news, and closes their window again.</summary>
     public const Key NewsKey = Key.N;
 
+    public const Key SettingsKey = Key.O;
+
     private const string TutorialBlocker = "tutorial";
     private const string WindowBlocker = "window";
     private const float HiddenOffset = 260f;
@@ -223,6 +225,7 @@ public sealed class BottomMenu : WindowLayout
         }
 
         PressByKey(NewsHubButton, NewsKey);
+        PressByKey(SettingsButton, SettingsKey);
         foreach (var button in Buttons)
             PressByKey(button.Button, button.Key);
     }

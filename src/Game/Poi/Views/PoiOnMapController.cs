@@ -127,6 +127,13 @@ public abstract class PoiOnMapController : Component
         Refresh();
     }
 
+    /// <summary>Does nothing while the player is out of range.</summary>
+    public void Click()
+    {
+        if (IsInRange && !Context.Senses.IsEnabled)
+            OnClicked();
+    }
+
     /// <summary>Forwards clicks on another collider, such as that of its icon, to this view.</summary>
     public void ForwardClicksOf(SceneObject target) =>
         target.Add(new OnTriggered(Context.Input, Click) { IsPreferred = Kind == POIType.Quest, PointedChanged = SetPointed });
@@ -237,12 +244,6 @@ public abstract class PoiOnMapController : Component
         OnInRangeStateChanged(isInRange);
         Behaviour.Do(isInRange ? POIInvokeTime.OnInRange : POIInvokeTime.OnOutOfRange);
         OnStateChanged();
-    }
-
-    private void Click()
-    {
-        if (IsInRange && !Context.Senses.IsEnabled)
-            OnClicked();
     }
 
     /// <summary>Only the view under the pointer has an outline in the colour of its kind.</summary>

@@ -22,6 +22,9 @@ public sealed class ShopKeeperView : SubPanel
 
     public required RawImage OrvikImage { get; init; }
 
+    /// <summary>Size of his picture in a narrow window. It is smaller in a wide one.</summary>
+    public required Vector2 PictureSize { get; init; }
+
     public required ShopDialogUI ShopDialogUI { get; init; }
 
     public required Button DetailsDialogButton { get; init; }
@@ -60,8 +63,7 @@ public sealed class ShopKeeperView : SubPanel
 
     private void BuildOrvik()
     {
-        var size = OrvikImage.Rect.Size;
-        var texture = new RenderTexture(RenderTextureNames.ORVIK_SHOP, (int)size.X, (int)size.Y);
+        var texture = new RenderTexture(RenderTextureNames.ORVIK_SHOP, (int)PictureSize.X, (int)PictureSize.Y);
         keeperCamera = cameras.Create(settings.CameraPrefab);
         keeperCamera.Transform.Position += settings.KeeperPosition;
         keeperCamera.Target = texture;

@@ -11,7 +11,8 @@ public sealed record SetQuestsLogsSignal(
 
 /// <summary>Fired after every change of facts, even if the objective is the same.</summary>
 /// <param name="Description">The localization term of the objective, or an empty string.</param>
-public sealed record UpdateQuestObjective(string Description);
+/// <param name="IsRestated">Whether the objective is the last one, although its text may have changed.</param>
+public sealed record UpdateQuestObjective(string Description, bool IsRestated = false);
 
 /// <summary>Fired when the tracked quest has changed.</summary>
 /// <param name="Description">The localization term of its objective, or an empty string.</param>

@@ -33,6 +33,7 @@ public sealed class StoryModule(
     private bool hasSeasonState;
     private int currentSeason;
     private int tick;
+    private (int Quest, int Objective) lastObjective;
 
     public bool Initialized { get; private set; }
 
@@ -231,7 +232,10 @@ public sealed class StoryModule(
     private void UpdateQuestObjectives()
     {
         TrackedObjective = CurrentObjective;
-        signalBus.SafeFire(new UpdateQuestObjective(TrackedObjective));
+        var objective = (TrackedQuestId, facts.GetFact(OBJECTIVE_FACT_PREFIX + TrackedQuestId));
+        var isRestated = objective == lastObjective;
+        lastObjective = objective;
+        signalBus.SafeFire(new UpdateQuestObjective(TrackedObjective, isRestated));
     }
 
     private void TryToResetTrackedQuest()

@@ -124,6 +124,9 @@ public sealed class DrawerCard : WindowLayout
 
         var outer = ScreenMetrics.WIDTH * Host.Current.Screen.Widening / 2 - MinMargin;
         var (inner, isLeft) = Slot is null ? (Neighbour.Size.X / 2 + Distance, true) : EdgeOf(Slot);
+        // Above a slot near the side of the window, it extends to the other side of the slot, too.
+        if (Slot is not null)
+            inner = MathF.Min(inner, outer - ColumnWidth);
         var room = outer - inner;
         var isSplit = room >= TwoColumnsWidth && Items.Transform.Children.Count(item => item.Object.ActiveSelf) > MaxInColumn;
         var width = MathF.Min(room - Icons >= MinWidthBesideIcons ? room - Icons : room, isSplit ? MaxWidth : ColumnWidth);

@@ -1,6 +1,9 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Shows the <see cref="Tooltip"/> of the element on which the mouse rests: above the element, or below it at the upper edge.</summary>
+/// <summary>
+/// Shows the <see cref="Tooltip"/> of the element on which the mouse rests: above the element, or on another side where it covers fewer
+/// controls.
+/// </summary>
 public sealed class TooltipView : Component
 {
     /// <summary>How long the mouse must rest, in seconds.</summary>
@@ -11,7 +14,15 @@ public sealed class TooltipView : Component
     /// <summary>To the element, and to the edges of the window.</summary>
     private const float Distance = 14;
 
+    /// <summary>Between the points at which the bubble looks for controls under it. Less than the size of a small control.</summary>
+    private const float ProbeDistance = 40;
+
+    /// <summary>Sides of the element, in order of preference.</summary>
+    private static readonly Vector2[] Sides = [Vector2.UnitY, -Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
+
+    private readonly List<RectTransform> hits = [];
     private Tooltip? target;
+    private Vector2 side;
     private Vector2 pointer;
     private double restsSince;
 
@@ -75,7 +86,7 @@ public sealed class TooltipView : Component
         Canvas.Enabled = true;
         Label.Text = text;
         Host.Current.Ui.RebuildNow();
-        Place();
+        ChooseSide();
         Host.Current.Tweens.Kill(Bubble);
         Bubble.Alpha = 0;
         Bubble.FadeTo(1, FadeTime);
@@ -87,16 +98,77 @@ public sealed class TooltipView : Component
         restsSince = Host.Current.Clock.RealTime;
     }
 
-    /// <summary>The element can move or be resized in the meantime.</summary>
-    private void Place()
+    private void ChooseSide()
+    {
+        var fewest = int.MaxValue;
+        var best = Sides[0];
+        foreach (var candidate in Sides)
+        {
+            side = candidate;
+            if (!Place())
+                continue;
+            var covered = CountCoveredControls();
+            if (covered >= fewest)
+                continue;
+            best = candidate;
+            fewest = covered;
+            if (covered == 0)
+                break;
+        }
+
+        side = best;
+        Place();
+    }
+
+    /// <summary>Called in every frame, because the element can move or be resized in the meantime.</summary>
+    /// <returns>False if the window has no room on this side of the element.</returns>
+    private bool Place()
     {
         var unit = Host.Current.Ui.UnitSize;
         var element = ((RectTransform)target!.Transform).ScreenRect;
-        var room = Canvas.Rect.Size;
+        var center = new Vector2(element.Center.X + Host.Current.Screen.Beside, element.Center.Y) / unit;
         var size = Bubble.Rect.Size;
-        var x = (element.Center.X + Host.Current.Screen.Beside) / unit - size.X / 2;
-        var above = element.Top / unit + Distance;
-        var y = above + size.Y + Distance <= room.Y ? above : element.Y / unit - Distance - size.Y;
-        Bubble.Rect.AnchoredPosition = new(Math.Clamp(x, Distance, Math.Max(Distance, room.X - size.X - Distance)), Math.Max(Distance, y));
+        var wanted = center - size / 2 + side * ((element.Size / unit + size) / 2 + new Vector2(Distance));
+        var most = Vector2.Max(new(Distance), Canvas.Rect.Size - size - new Vector2(Distance));
+        var position = Vector2.Clamp(wanted, new(Distance), most);
+        Bubble.Rect.AnchoredPosition = position;
+        return Math.Abs(Vector2.Dot(position - wanted, side)) < 1;
+    }
+
+    /// <returns>The number of points of the bubble under which a click would reach another control, or the mouse another tooltip.</returns>
+    private int CountCoveredControls()
+    {
+        var bubble = Bubble.Rect.ScreenRect;
+        var unit = Host.Current.Ui.UnitSize;
+        var columns = (int)MathF.Ceiling(bubble.Width / (ProbeDistance * unit));
+        var rows = (int)MathF.Ceiling(bubble.Height / (ProbeDistance * unit));
+        var count = 0;
+        for (var column = 0; column <= columns; column++)
+        {
+            for (var row = 0; row <= rows; row++)
+            {
+                Host.Current.Ui.HitTest(bubble.Min + bubble.Size * new Vector2((float)column / columns, (float)row / rows), hits);
+                if (hits is [var front, ..] && IsOtherControl(front))
+                    count++;
+            }
+        }
+
+        return count;
+    }
+
+    private bool IsOtherControl(RectTransform element)
+    {
+        for (var at = element; at is not null; at = at.ParentRect)
+        {
+            // Also reached from the parts of the explained element.
+            if (at == target!.Transform)
+                return false;
+            if (at.Object.GetComponent<Control>() is { TakesFocus: true } control)
+                return target.Object.GetComponentInParents<Control>() != control;
+            if (at.Object.GetComponent<Tooltip>() is not null)
+                return true;
+        }
+
+        return false;
     }
 }

@@ -25,6 +25,8 @@ public interface IFadeController
 public sealed class FadeController : Component, IFadeController
 {
     [Inject] private SignalBus signalBus = null!;
+    private Func<bool>? isAwaited;
+    private double awaitedUntil;
     private Tween? currentFade;
     private Action? currentCallback;
 
@@ -48,6 +50,7 @@ public sealed class FadeController : Component, IFadeController
     {
         if (IsCovering)
         {
+            isAwaited = null;
             signalBus.SafeFire(new FadedToBlack());
             onCompleted?.Invoke();
             return;
@@ -67,6 +70,14 @@ public sealed class FadeController : Component, IFadeController
         Run(1, duration, onCompleted, () => signalBus.SafeFire(new FadedToBlack()));
     }
 
+    /// <summary>Fades back as soon as something else can be seen, so that the map does not appear for a moment in between.</summary>
+    /// <param name="atMost">Seconds after which it fades back anyway.</param>
+    public void FadeBackWhen(Func<bool> isReady, float atMost)
+    {
+        isAwaited = isReady;
+        awaitedUntil = Host.Current.Clock.RealTime + atMost;
+    }
+
     public void FadeBack(Action? onCompleted, float duration)
     {
         EndCurrent();
@@ -77,6 +88,12 @@ public sealed class FadeController : Component, IFadeController
             Canvas.Order = FadeDefaultSettings.SORTING_ORDER;
             signalBus.SafeFire(new FadedBack());
         });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isAwaited is { } isReady && (isReady() || Host.Current.Clock.RealTime >= awaitedUntil))
+            FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
     }
 
     private void Run(float alpha, float duration, Action? onCompleted, Action atEnd)
@@ -105,6 +122,7 @@ public sealed class FadeController : Component, IFadeController
     /// <summary>The callback of a replaced fade is called before the new fade starts.</summary>
     private void EndCurrent()
     {
+        isAwaited = null;
         var fade = currentFade;
         var callback = currentCallback;
         currentFade = null;
