@@ -100,8 +100,7 @@ internal sealed class ResultPages : WindowCard
             }
         }));
         var page = WindowFrames.Anywhere(Panel, Buttons).Off();
-        foreach (var button in (ReadOnlySpan<Button>)[ToLoot, Collect])
-            button.Object.Require<PressedOnPurpose>().IsNextStep = true;
+        Collect.Object.Require<PressedOnPurpose>().IsNextStep = true;
         Summary = page.Object;
         return page;
     }
@@ -110,6 +109,7 @@ internal sealed class ResultPages : WindowCard
     {
         step = next;
         hasTrophy = next == ResultStep.Trophy || hasTrophy && next != ResultStep.None;
+        ToLoot.Object.Require<PressedOnPurpose>().IsNextStep = hasTrophy;
         Arrange();
         var isFilling = next == ResultStep.Loot && ScreenMetrics.IsWide;
         var delay = 0f;

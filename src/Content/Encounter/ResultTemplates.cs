@@ -122,7 +122,8 @@ internal static class ResultTemplates
 
         var plan = new AnimatorPlan().Bool("ShowTrophy", "ShowScore", "ShowLoot");
         var layer = plan.Layer("Pages");
-        layer.State("Empty", new Clip("Empty", 0.01f).Call(0, () => pages.Show(ResultStep.None))).To("Score", 0, "ShowScore").To("Trophy", 0, "ShowTrophy");
+        layer.State("Empty", new Clip("Empty", 0.01f).Call(0, () => pages.Show(ResultStep.None)))
+            .To("Score", 0, "ShowScore").To("Trophy", 0, "ShowTrophy");
         layer.State("Trophy", reveal.Scales(crest, (0, 1.6f), (0.26f, 0.94f), (0.42f, 1))).To("Score", 0, "ShowScore");
         layer.State("Score", NamingMonster(0.8f, new Clip("Score", 1).Call(0, () => pages.Show(ResultStep.Score))
             .Along(() => crest.Transform.LocalScale.X, pages.ScaleCrest, Curve.Smooth((0, 0.5f), (0.22f, 1.08f), (0.36f, 1)))
@@ -141,7 +142,8 @@ internal static class ResultTemplates
         canvas.Area = CanvasArea.Window;
         pages.ToScore.OnClick(() => animator.SetBool(AnimatorHashes.ShowScore, true));
         return new(canvas, animator, trophy, trophyName, pages.Collect, new WinWindowParts(
-            trophyPage, title, rows, total, rewards, RowHeight, pages.ToLoot, lootList, lootHeight, SlotTemplates.Plate, SlotTemplates.PlateDistance, nothing));
+            trophyPage, title, rows, total, rewards, RowHeight, pages.ToLoot, lootList, lootHeight,
+            SlotTemplates.Plate, SlotTemplates.PlateDistance, nothing));
 
         Clip NamingMonster(float time, Clip clip) => namesMonster ? clip.Call(time, nameof(RegularWinWindow.SetMonsterName)) : clip;
     }

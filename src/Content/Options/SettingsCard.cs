@@ -42,14 +42,13 @@ internal sealed class SettingsCard : WindowCard
             return;
         // The sizes of panel and list must belong together.
         Host.Current.Ui.RebuildNow();
-        var (top, bottom) = (Margins.Top, Margins.Bottom);
-        if (ScreenMetrics.IsWide)
+        if (!ScreenMetrics.IsWide)
         {
-            var height = Panel.Height - List.Viewport.Height + List.Content!.Height;
-            top = bottom = MathF.Max(MinMargin, MathF.Round((this.Rect.Height - height) / 2));
+            Panel.SetMargins(Margins.Top, Margins.Bottom);
+            return;
         }
 
-        Panel.OffsetMin = Panel.OffsetMin with { Y = bottom };
-        Panel.OffsetMax = Panel.OffsetMax with { Y = -top };
+        var margin = MarginAround(Panel.Height - List.Viewport.Height + List.Content!.Height, this.Rect.Height);
+        Panel.SetMargins(margin, margin);
     }
 }

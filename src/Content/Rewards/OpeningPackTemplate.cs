@@ -24,8 +24,8 @@ internal static class OpeningPackTemplate
         var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE"));
         var list = Scroll(SlotTemplates.PlateSpacing).Grow();
         var heading = Section(" ");
-        var kept = Column(Gap, heading, Column(0, list).Pad(new Edges(18)).Grow().With(new Box { Style = Plates.Shelf, TakesPointer = false })).Grow()
-            .Width(820).Across(Align.End);
+        var plates = Column(0, list).Pad(new Edges(18)).With(new Box { Style = Plates.Shelf, TakesPointer = false });
+        var kept = Column(Gap, heading, plates.Grow()).Grow().Width(820).Across(Align.End);
         var card = Panel(kept, Space(ButtonHeight + 4)).Pin(Anchor.Center);
         var shelf = kept.Object.Add(new ClaimShelf
         {

@@ -2,7 +2,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 
-/// <summary>Highlights the answer of a question that Return presses, in a wide window. Narrow ones always highlight the one that accepts.</summary>
+/// <summary>
+/// In a wide window, highlights the answer of a question that Return presses. A narrow one always highlights the answer that accepts.
+/// </summary>
 internal sealed class HighlightedAnswer : WindowLayout
 {
     private bool showsCancel;

@@ -205,6 +205,13 @@ public sealed partial class RectTransform : Transform
         return this;
     }
 
+    /// <summary>For an element that fills its parent's height: changes the space above and below it.</summary>
+    public void SetMargins(float top, float bottom)
+    {
+        OffsetMin = OffsetMin with { Y = bottom };
+        OffsetMax = OffsetMax with { Y = -top };
+    }
+
     /// <summary>Changes the pivot without moving the element.</summary>
     public void MovePivot(Vector2 to)
     {

@@ -43,7 +43,8 @@ public sealed class ClaimShelf : Component
     {
         foreach (var plate in plates.Take(count).Where(plate => !plate.IsFilled))
             plate.Fill();
-        Heading.Text = LocalizationHelper.ReplaceTag(LocalizationHelper.ReplaceTag(Texts.Translate("UI/ITEM_CLAIM/SHOWN"), 0, count), 1, plates.Count);
+        var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/ITEM_CLAIM/SHOWN"), 0, count);
+        Heading.Text = LocalizationHelper.ReplaceTag(text, 1, plates.Count);
         List.VerticalPosition = count > 1 ? 1 - (count - 1f) / (plates.Count - 1) : 1;
     }
 

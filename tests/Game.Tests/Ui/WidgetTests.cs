@@ -212,6 +212,40 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Pooled_list_keeps_its_middle_when_it_is_resized(bool isSideways)
+    {
+        var pool = new ObjectPool<ElementView, ElementData>(
+            new Container(), new PoolPlan(() => Element<Image>("Row").With(new ElementView()).Object));
+        ScrollView view = null!;
+        page.Show(() =>
+        {
+            var content = Element<Image>("Content");
+            content.Rect.Pin(Anchor.Top);
+            return Element<Image>("View", content).With(view = new ScrollView { Content = content.Rect }).Size(400, 400);
+        });
+        var scroll = new PooledScroll<ElementData, ElementView> { ScrollRect = view };
+        view.Object.Add(scroll);
+        scroll.IsSideways = isSideways;
+        scroll.Initialize(element => pool.Spawn(element), [.. Enumerable.Range(0, 40).Select(_ => new ElementData { Size = 100 })], 0);
+        scroll.ChangePosition(20);
+        AssertCentred(20);
+        foreach (var size in (ReadOnlySpan<float>)[900, 300])
+        {
+            view.Rect.Size = new(size, size);
+            page.Game.Frames(2);
+            AssertCentred(20);
+        }
+
+        void AssertCentred(int index)
+        {
+            var distance = scroll.ActiveElementViews[index].RectTransform.ScreenRect.Center - view.Rect.ScreenRect.Center;
+            Assert.Equal(0, isSideways ? distance.X : distance.Y, 1f);
+        }
+    }
+
+    [Theory]
     [InlineData("https://morvane.example/img/a.png?x=1", "morvane.example/img/a.png")]
     [InlineData("http://other.example/other/a.png", "other.example/other/a.png")]
     [InlineData("file:///etc/passwd", null)]

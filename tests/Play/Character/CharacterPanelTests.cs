@@ -74,6 +74,30 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
+    public void In_a_wide_window_the_path_leads_to_the_right_and_follows_the_arrow_keys()
+    {
+        Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        var path = Open().SubPanels.OfType<MorvanePathSubPanel>().Single();
+        Assert.Equal(["1", "2", "3"], path.Scroll.ActiveElementViews.Values.OrderBy(view => view.RectTransform.ScreenRect.X).Take(3)
+            .Select(view => view.LevelText.Text));
+
+        Game.Host.Input.PressKey(Key.Right);
+        Game.Frames(60);
+        Game.Host.Input.ReleaseKey(Key.Right);
+        Assert.InRange(path.Scroll.ScrollRect.HorizontalPosition, 0.01f, 0.5f);
+
+        // A window with a description is in front.
+        Game.Signals.Fire(new ShowWindow(new SkillDetailsWindowData(Game.Get<Catalogues>().Skills.Records.First())));
+        Game.UntilWindow<SkillDetailsWindow>();
+        Game.Frames(120);
+        var place = path.Scroll.ScrollRect.HorizontalPosition;
+        Game.Host.Input.PressKey(Key.Right);
+        Game.Frames(30);
+        Assert.Equal(place, path.Scroll.ScrollRect.HorizontalPosition, 0.005f);
+    }
+
+    [Fact]
     public void Beside_the_figure_a_double_click_opens_the_drawer_and_a_later_click_closes_it()
     {
         Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
@@ -186,9 +210,12 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         Game.Until(() => responses == 2);
     }
 
-    [Fact]
-    public void Rewards_of_a_level_are_animated_one_after_the_other()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3.8f)]
+    public void Rewards_of_a_level_are_animated_one_after_the_other(float widening)
     {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening);
         Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
         var slots = Open(CharacterTab.MorvanePath).SubPanels.OfType<MorvanePathSubPanel>().Single().CurrentMorvanePathElement!.UnlockSlots;
         var rank = Game.UntilWindow<MorvanePathNewRankWindow>();

@@ -21,12 +21,32 @@ internal static class CharacterSpread
 
     private const float Corner = 40;
 
-    /// <summary>To be placed behind the pager. It is visible between the pages.</summary>
-    public static Box Timber(SlidesPanel pager)
+    /// <summary>The beams and posts around the pages. To be placed behind the pager.</summary>
+    public static CanvasGroup Timber(SlidesPanel pager)
     {
-        var timber = PageFrame.Piece("Timber").Stretch();
-        timber.Style = timber.Style with { Corner = Corner };
-        return PageFrame.ShownWith(pager, timber);
+        // Not a single box, which would be painted again behind the avatar in every frame.
+        var (left, right) = (PageFrame.Piece("Post"), PageFrame.Piece("Post"));
+        left.Rect.Dock(Anchor.Left, Beam);
+        right.Rect.Dock(Anchor.Right, Beam);
+        foreach (var post in (ReadOnlySpan<Box>)[left, right])
+        {
+            post.Rect.OffsetMin = post.Rect.OffsetMin with { Y = Corner };
+            post.Rect.OffsetMax = post.Rect.OffsetMax with { Y = -Corner };
+        }
+
+        return PageFrame.ShownWith(pager, Element<CanvasGroup>(
+            "Timber",
+            left,
+            right,
+            Rounded(new Edges(0, 0, 0, -Corner)).Dock(Anchor.Top, Corner),
+            Rounded(new Edges(0, -Corner, 0, 0)).Dock(Anchor.Bottom, Corner)).Stretch());
+
+        static CanvasGroup Rounded(Edges margins)
+        {
+            var beam = PageFrame.Piece("Beam").Stretch(margins);
+            beam.Style = beam.Style with { Corner = Corner };
+            return Element<CanvasGroup>("Corners", beam).Cut();
+        }
     }
 
     /// <summary>To be placed over the pager.</summary>

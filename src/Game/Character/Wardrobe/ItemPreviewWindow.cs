@@ -91,9 +91,10 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
     {
         var isWearable = Data?.Item is Appearance;
         var isIdle = equipRequest is null;
-        // The button stays visible while a request is pending, so that the layout does not change.
+        // While a request is pending, the button is invisible but keeps its place, so that the layout does not change.
         EquipButton.Object.ActiveSelf = isWearable && !isEquipped;
         EquippedText.ActiveSelf = isWearable && isEquipped;
+        EquipButton.Fade(isIdle ? 1 : 0);
         EquipButton.Interactable = BackButton!.Interactable = isIdle;
     }
 

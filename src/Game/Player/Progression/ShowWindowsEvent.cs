@@ -79,8 +79,8 @@ public sealed class ShowWindowsEvent : LevelUpEvent
         {
             if (Crosses(levelUp, gameConfig.StartingBundleRecommendLevel))
                 yield return FindOffer();
-            IWindowContent[] windows =
-                [CreateLevelUpWindowData(levelUp), .. windowsData.Where(entry => Crosses(levelUp, entry.RequiredLevel)).Select(entry => entry.Window)];
+            var others = windowsData.Where(entry => Crosses(levelUp, entry.RequiredLevel)).Select(entry => entry.Window);
+            IWindowContent[] windows = [CreateLevelUpWindowData(levelUp), .. others];
             // An offer is no news that the player could miss.
             unseen.AddRange(windows.Where(window => window is not RecommendBundleData).Select(window => (levelUp.From, window)));
             preparedLevel = levelUp.To;

@@ -104,8 +104,7 @@ public class BottomList : SubPanel
         var (top, bottom) = OpenMargins;
         if ((-Panel.OffsetMax.Y, Panel.OffsetMin.Y) == (top, bottom))
             return;
-        Panel.OffsetMin = Panel.OffsetMin with { Y = bottom };
-        Panel.OffsetMax = Panel.OffsetMax with { Y = -top };
+        Panel.SetMargins(top, bottom);
     }
 
     private void Close(float duration)

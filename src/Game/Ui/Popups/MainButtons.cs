@@ -9,7 +9,9 @@ public sealed class MainButtons : Component
     /// <summary>An invisible button that covers the window.</summary>
     public required Button Anywhere { get; init; }
 
-    /// <summary>Ends an animation at once, which <see cref="MainKey"/> and a click beside the buttons do first. Returns false if there is none.</summary>
+    /// <summary>
+    /// Ends an animation at once, which <see cref="MainKey"/> and a click beside the buttons do first. Returns false if there is none.
+    /// </summary>
     public Func<bool>? FinishAnimation { get; set; }
 
     private Button? Visible => Buttons.FirstOrDefault(button => button.IsActiveAndEnabled);

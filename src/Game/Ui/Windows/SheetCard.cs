@@ -56,15 +56,14 @@ public sealed class SheetCard : WindowCard
             SplitContent(Content.HeightOfColumn(column), column);
         if (!isWide)
         {
-            SetMargins(View.Rect, 0, Scaler.ScrollRectBottomOffset);
+            View.Rect.SetMargins(0, Scaler.ScrollRectBottomOffset);
             KeepInView();
             return;
         }
 
-        var spare = View.Rect.ParentRect!.Size.Y - Scaler.BackgroundLayout.Rect.Size.Y;
-        var margin = MathF.Max(MinMargin, MathF.Round(spare / 2));
-        SetMargins(View.Rect, margin, margin);
-        SetMargins(Frame.Rect, margin - rim, margin - rim);
+        var margin = MarginAround(Scaler.BackgroundLayout.Rect.Size.Y, View.Rect.ParentRect!.Size.Y);
+        View.Rect.SetMargins(margin, margin);
+        Frame.Rect.SetMargins(margin - rim, margin - rim);
         KeepInView();
     }
 
@@ -82,12 +81,6 @@ public sealed class SheetCard : WindowCard
     }
 
     protected override void Arrange() => Scaler.ScaleAndRefreshWindowContents(resetScroll: true);
-
-    private static void SetMargins(RectTransform rect, float top, float bottom)
-    {
-        rect.OffsetMin = rect.OffsetMin with { Y = bottom };
-        rect.OffsetMax = rect.OffsetMax with { Y = -top };
-    }
 
     private void SplitContent(float height, float column) => Split(
         Content.FirstHalf is { } first ? first.Object.ActiveSelf : height > MaxColumn,

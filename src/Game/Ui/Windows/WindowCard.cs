@@ -8,4 +8,7 @@ public abstract class WindowCard : WindowLayout
 
     /// <summary>How much of the game's window it fills now, from the middle.</summary>
     public abstract float Width { get; }
+
+    /// <summary>The space above and below a card in the middle of a room.</summary>
+    protected static float MarginAround(float height, float room) => MathF.Max(MinMargin, MathF.Round((room - height) / 2));
 }
