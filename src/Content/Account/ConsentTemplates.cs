@@ -41,8 +41,8 @@ public static class ConsentTemplates
                     Divider(),
                     text.With(new LinkedText { Answer = answer }.Out(out var links)),
                     Space(8),
-                    PrimaryButton("").Out(out var accept),
-                    Button("").Out(out var dismiss)))
+                    PrimaryButton("").Compact().Out(out var accept),
+                    Button("").Compact().Out(out var dismiss)))
                 .Holds(answer).Appears());
         canvas.Columns = 2;
         return canvas.With(new OverlayEscapeKey(dismiss)).With(new PreGamePopup

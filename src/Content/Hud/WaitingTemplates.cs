@@ -31,7 +31,7 @@ public static class WaitingTemplates
                 Title(Texts.Translate("UI/POPUP/TIMEOUT/TITLE")).Centered(),
                 Text(Texts.Translate("UI/POPUP/TIMEOUT/INFO")).Centered(),
                 Space(8),
-                PrimaryButton(Texts.Translate("COMMON/RETRY")).Out(out var tryAgain))));
+                PrimaryButton(Texts.Translate("COMMON/RETRY")).Compact().Out(out var tryAgain))));
         canvas.Columns = 2;
         return canvas.With(new TimeoutBlocker { Canvas = canvas, TryAgain = tryAgain }).Object;
     }

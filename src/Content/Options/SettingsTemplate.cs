@@ -29,8 +29,8 @@ public static class SettingsTemplate
             Group(
                 "ACCOUNT",
                 Text("").Out(out var account),
-                PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out var signIn),
-                Button(Translate("SIGN_OUT")).Out(out var signOut),
+                PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Compact().Out(out var signIn),
+                Button(Translate("SIGN_OUT")).Compact().Out(out var signOut),
                 Card(
                     Row(Gap, Column(2, Small(Translate("CODE")), Title("").OneLine().ShrinkTo(34).Out(out var code)).Grow(),
                         Button(Translate("COPY")).Out(out var copy)))),
@@ -40,7 +40,7 @@ public static class SettingsTemplate
                 Choice("ANALYTICS", out var analytics),
                 Row(Gap, LinkButton(Translate("SUPPORT")).Grow().Out(out var support),
                     LinkButton(Translate("PRIVACY")).Grow().Out(out var privacy)),
-                DangerButton(Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON")).Out(out var delete),
+                DangerButton(Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON")).Compact().Out(out var delete),
                 Small("").Centered().With(new LinkedText().Out(out var policy)),
                 Small("").Centered().Out(out var version)));
         var scroll = Scroll(Gap, content, Space(8));

@@ -126,7 +126,9 @@ public static class ShopShelves
         var discount = Badge("");
         var button = Element<Button>("Offer", picture.Root, Column(6, Row(14, name, discount, tag), description).Grow())
             .With(new Row { Spacing = 20, Padding = new Edges(22, 18, 20, 18) });
-        return Offer(button, picture, name, price, discount, description);
+        var offer = Offer(button, picture, name, price, discount, description);
+        button.Explained(() => offer.Require<ShopPanelCellView>().Contents);
+        return offer;
     }
 
     /// <param name="discount">Attached to the corner of the offer, unless it already has a place.</param>

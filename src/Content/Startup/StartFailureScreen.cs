@@ -13,9 +13,9 @@ public static class StartFailureScreen
         GameTexts.Load();
         var leave = Texts.Translate("UI/QUIT/CONFIRM");
         var quit = onPlay is null ? PrimaryButton(leave) : Button(leave);
-        var buttons = Row(Gap, quit.Grow());
+        var buttons = Row(Gap, quit.Grow().Compact()).Place(Align.Center);
         if (onPlay is not null)
-            buttons.Holds(PrimaryButton(Texts.Translate("UI/MAP_FILE/PLAY")).Grow().OnClick(onPlay));
+            buttons.Holds(PrimaryButton(Texts.Translate("UI/MAP_FILE/PLAY")).Grow().Compact().OnClick(onPlay));
         var canvas = Canvas(
             "Start failed",
             CanvasOrder.OtherPrograms,

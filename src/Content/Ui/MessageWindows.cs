@@ -15,8 +15,8 @@ public static class MessageWindows
                 Title("").Centered().Out(out var title),
                 Divider(),
                 Text("").Centered().Out(out var message),
-                Row(Gap, Button("").Grow().Out(out var decline), PrimaryButton("").Grow().Out(out var confirm)).Pad(new Edges(0, GroupGap - Gap, 0, 0))
-                    .Out(out var buttons))));
+                Row(Gap, Button("").Grow().Compact().Out(out var decline), PrimaryButton("").Grow().Compact().Out(out var confirm))
+                    .Place(Align.Center).Pad(new Edges(0, GroupGap - Gap, 0, 0)).Out(out var buttons))));
         canvas.Columns = 2;
         return canvas.With(new MessageBoxController
         {

@@ -31,9 +31,9 @@ public static class PopupWindows
         where T : PopupTemplateContent => WindowKind.Of<T>(() =>
         {
             var text = Text("").Centered();
-            var cancel = hasCancel ? Button(Texts.Translate("COMMON/CANCEL")).With(new PressedByMainKey()).Grow() : null;
-            var additional = hasAdditional ? Button("", IconBook.Get("settings")).Grow() : null;
-            var accept = hasAccept ? PrimaryButton("").Grow() : null;
+            var cancel = hasCancel ? Button(Texts.Translate("COMMON/CANCEL")).With(new PressedByMainKey()).Grow().Compact() : null;
+            var additional = hasAdditional ? Button("", IconBook.Get("settings")).Grow().Compact() : null;
+            var accept = hasAccept ? PrimaryButton("").Grow().Compact() : null;
             ScrollView? scroll = null;
             var toggle = hasToggle ? Checkbox("") : null;
             var texts = Column(

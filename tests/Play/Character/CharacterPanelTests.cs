@@ -210,9 +210,12 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         Game.Until(() => responses == 2);
     }
 
-    [Fact]
-    public void Rewards_of_a_level_are_animated_one_after_the_other()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3.8f)]
+    public void Rewards_of_a_level_are_animated_one_after_the_other(float widening)
     {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening);
         Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
         var slots = Open(CharacterTab.MorvanePath).SubPanels.OfType<MorvanePathSubPanel>().Single().CurrentMorvanePathElement!.UnlockSlots;
         var rank = Game.UntilWindow<MorvanePathNewRankWindow>();

@@ -178,7 +178,8 @@ internal static class CharacterPanelTemplate
             Image(IconBook.Get(fallback), 150).Across(Align.Center).Out(out var icon),
             Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Grow().Out(out var name),
             UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, 8, 8).Out(out var dot));
-        button.With(new Column { Padding = new Edges(12, 14, 12, 8) }).With(new Box { Style = DressingRoomWoodwork.Drawer }).Width(NavigationWidth).Heard();
+        button.With(new Column { Padding = new Edges(12, 14, 12, 8) }).With(new Box { Style = DressingRoomWoodwork.Drawer })
+            .Width(NavigationWidth).Heard();
         SetPlate(button, DressingRoomWoodwork.Drawer, DressingRoomWoodwork.Drawer);
         unread = dot.Object;
         name.Place = TextPlace.Midline;

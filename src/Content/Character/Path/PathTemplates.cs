@@ -27,16 +27,23 @@ internal static class PathTemplates
         var view = Element<ScrollView>("Levels", content).With(new Image()).Cut().Stretch();
         view.Content = content.Rect;
         view.WheelStep = 420;
-        var path = Element<CanvasGroup>("Path", view, TopScrim(70, 0.8f).Out(out var scrim)).Object.Add(new MorvanePathSubPanel
+        var page = Element<CanvasGroup>("Path", view, TopScrim(70, 0.8f).Out(out var scrim), ScrollBar().Out(out var bar));
+        var path = page.Object.Add(new MorvanePathSubPanel
         {
             ScrollRect = view,
             Scroll = view.Object.Add(new MorvanePathPooledScroll { ScrollRect = view }),
             Usual = new(Settings, Level),
             Sideways = new(RankArt.SidewaysSettings, SidewaysLevelTemplate.Level),
         });
+        // Below the road.
+        bar.View = view;
+        bar.Rect.Dock(Anchor.Bottom, 14, 13);
+        bar.Rect.OffsetMin = bar.Rect.OffsetMin with { X = ScreenSide };
+        bar.Rect.OffsetMax = bar.Rect.OffsetMax with { X = -ScreenSide };
         arrange = isWide =>
         {
             scrim.Object.ActiveSelf = !isWide;
+            bar.Object.ActiveSelf = isWide;
             path.Look = isWide ? path.Sideways : path.Usual;
         };
         return path;

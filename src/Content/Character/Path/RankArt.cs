@@ -137,7 +137,9 @@ internal static class RankArt
         {
             var color = sky.Darker(0.95f - row * 0.2f);
             var ground = height * (0.5f + row * 0.15f);
-            pen.Flat(IconPen.Path($"M0 {ground} Q{width / 4} {ground - 70} {width / 2} {ground} Q{width * 3 / 4} {ground + 70} {width} {ground} V{height} H0 Z"),
+            pen.Flat(
+                IconPen.Path($"M0 {ground} Q{width / 4} {ground - 70} {width / 2} {ground} "
+                    + $"Q{width * 3 / 4} {ground + 70} {width} {ground} V{height} H0 Z"),
                 color);
             for (var x = chance.Range(60f, 120); x < width - 100; x += chance.Range(110f, 210))
             {

@@ -104,8 +104,8 @@ internal static class SidewaysLevelTemplate
             Label("", Lettering.Small with { Size = 38, Color = Palette.Bone }).Centered().OneLine().ShrinkTo(28).Out(out var name),
             ClaimButton(PathTemplates.Translate("CLAIM")).Height(92).Out(out var claim),
             Image(IconBook.Get("check"), 52).Free().Pin(Anchor.TopRight, -12, -12).Out(out var claimed))
-            .With(new Column { Spacing = 8, Padding = new Edges(20, 14, 20, 14), Along = Align.Center }).With(new Box { Style = PathTemplates.Sign })
-                .Size(BoxWidth, CardHeight).Heard();
+            .With(new Column { Spacing = 8, Padding = new Edges(20, 14, 20, 14), Along = Align.Center })
+                .With(new Box { Style = PathTemplates.Sign }).Size(BoxWidth, CardHeight).Heard();
         SetPlate(button, PathTemplates.Sign, PathTemplates.Sign);
         return Stack(button).Size(BoxWidth, CardHeight).Object.Add(new PathLootBox
         {

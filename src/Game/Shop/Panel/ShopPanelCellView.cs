@@ -38,6 +38,13 @@ public sealed class ShopPanelCellView : Component
 
     public ShopItem Item { get; private set; } = null!;
 
+    /// <summary>What a bundle consists of, one item a line. Null for single items.</summary>
+    public string? Contents => !Item.IsBundle ? null : string.Join('\n', Item.PurchasableElements.Select(element =>
+    {
+        var name = dataSource.GetItemInfo(element.ItemTypeId, element.Id)?.Name;
+        return element.Quantity > 1 ? $"{name} × {element.Quantity.ToString("N0", Texts.Culture)}" : name;
+    }));
+
     /// <param name="onSoldOut">Called after a one-time offer has been bought.</param>
     public void Show(ShopItem item, Action onSoldOut)
     {
