@@ -27,7 +27,8 @@ internal static class PathTemplates
         var view = Element<ScrollView>("Levels", content).With(new Image()).Cut().Stretch();
         view.Content = content.Rect;
         view.WheelStep = 420;
-        var path = Element<CanvasGroup>("Path", view, TopScrim(70, 0.8f).Out(out var scrim), ScrollBar().Out(out var bar)).Object.Add(new MorvanePathSubPanel
+        var page = Element<CanvasGroup>("Path", view, TopScrim(70, 0.8f).Out(out var scrim), ScrollBar().Out(out var bar));
+        var path = page.Object.Add(new MorvanePathSubPanel
         {
             ScrollRect = view,
             Scroll = view.Object.Add(new MorvanePathPooledScroll { ScrollRect = view }),
