@@ -22,10 +22,9 @@ public static class BottomMenuTemplate
         (GUIPanelIdentifier.Social, Key.F, "social", [Keys.MAIN, Keys.SOCIAL]),
     ];
 
-    /// <summary>All keys that open something in the menu, with its name.</summary>
+    /// <summary>All keys that open a page of the menu, with its name.</summary>
     public static IEnumerable<(Key Key, string Term)> PageKeys =>
-        Panels.Select(entry => (entry.Key, MenuTexts.Of(entry.Panel)))
-            .Concat([(BottomMenu.NewsKey, "UI/MENU/NEWS"), (BottomMenu.SettingsKey, "COMMON/SETTINGS")]);
+        Panels.Select(entry => (entry.Key, MenuTexts.Of(entry.Panel))).Append((BottomMenu.NewsKey, "UI/MENU/NEWS"));
 
     /// <summary>The key that opens a panel.</summary>
     public static Key KeyOf(GUIPanelIdentifier panel) => Panels.First(entry => entry.Panel == panel).Key;

@@ -30,8 +30,7 @@ internal static class KeyList
     private static Grid Menu()
     {
         var grid = Grid(3, LineGap);
-        (Key, string)[] others = [(BottomMenu.MenuKey, "UI/PANELS/FTUX/MENU"), (MedallionTemplate.SensesKey, MedallionTemplate.Senses)];
-        foreach (var (key, term) in others.Concat(BottomMenuTemplate.PageKeys))
+        foreach (var (key, term) in BottomMenuTemplate.PageKeys.Prepend((BottomMenu.MenuKey, "UI/PANELS/FTUX/MENU")))
             grid.Holds(Row(LineGap, InlineKey(key.ToString()), Text(Texts.Translate(term)).OneLine().ShrinkTo(32).Grow()));
         return grid;
     }
