@@ -44,7 +44,7 @@ internal sealed class WindowedHost : IDisposable
         var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl) { Graphics = surface.Graphics, IsSoftware = isSoftware };
-        stills = new(renderer, host.RenderScene.Stills);
+        stills = new(renderer, host.RenderScene);
         // Used until the game applies the player's settings.
         if (isSoftware)
         {

@@ -6,11 +6,14 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// Draws the pictures that are drawn only once. Where the processor draws, a comic's picture takes seconds on a busy machine, in which the
 /// game would stand still. So it is drawn in steps, one in each frame: all rows of the scene, and then again all rows through the ink shader.
 /// </summary>
-internal sealed class StillPainter(GlRenderer renderer, Queue<Still> stills)
+internal sealed class StillPainter(GlRenderer renderer, RenderScene scene)
 {
     private const int PixelsPerStep = 600_000;
 
     private StillStep step;
+
+    /// <summary>Whether a comic or a panel is visible. Otherwise the screen is black until the picture is complete, so it is drawn at once.</summary>
+    private bool IsWatched => scene.NeedsFullResolution || scene.IsFrozen;
 
     /// <summary>Goes on with the first picture. Small ones are drawn at once.</summary>
     public void Draw()
@@ -18,10 +21,10 @@ internal sealed class StillPainter(GlRenderer renderer, Queue<Still> stills)
         var isMultisampled = renderer.IsMultisampled;
         // They are looked at for long, so they have several samples per pixel on every machine.
         renderer.IsMultisampled = true;
-        while (stills.TryPeek(out var still))
+        while (scene.Stills.TryPeek(out var still))
         {
             var isLarge = renderer.IsSoftware && still.Target is { ExactSize: true } target && target.Width * target.Height > PixelsPerStep;
-            if (isLarge && still.List.Cameras[0].PostPasses.Count == 1)
+            if (isLarge && still.List.Cameras[0].PostPasses.Count == 1 && (IsWatched || step != default))
             {
                 if (!DrawStep(still))
                     break;
@@ -31,7 +34,7 @@ internal sealed class StillPainter(GlRenderer renderer, Queue<Still> stills)
                 renderer.Draw(still.List);
             }
 
-            stills.Dequeue().Complete();
+            scene.Stills.Dequeue().Complete();
         }
 
         renderer.IsMultisampled = isMultisampled;
