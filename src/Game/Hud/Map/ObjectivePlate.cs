@@ -17,7 +17,10 @@ public sealed class ObjectivePlate : Component
     /// <summary>In frames.</summary>
     private const int CheckInterval = 12;
 
-    /// <summary>How long it covers something before it moves, in seconds. What only passes by does not move it.</summary>
+    /// <summary>
+    /// How long it covers something before it moves, in seconds. What only passes by does not move it. Also between searches for room, because
+    /// each takes some milliseconds.
+    /// </summary>
     private const float Patience = 0.6f;
 
     /// <summary>In units, between the points at which it looks for something on the map. Less than the width of an icon there.</summary>
@@ -46,6 +49,9 @@ public sealed class ObjectivePlate : Component
         set => Button.Rect.AnchoredPosition = Button.Rect.AnchoredPosition with { X = value };
     }
 
+    /// <summary>How far it can move to each side, in units.</summary>
+    private float Reach => Math.Max(0, (Place.Rect.Size.X - Button.Rect.Size.X) / 2 - Reserved);
+
     protected override void OnUpdate()
     {
         var clock = Host.Current.Clock;
@@ -54,6 +60,9 @@ public sealed class ObjectivePlate : Component
             Release();
         else if (clock.FrameNumber % CheckInterval == 0)
             MakeRoom(clock.RealTime);
+        // The next objective can be longer.
+        if (Math.Abs(Offset) > Reach + 1)
+            Offset = Math.Clamp(Offset, -Reach, Reach);
         Group.BlocksPointer = isShown && !isCovering;
         var step = clock.UnscaledFrameTime / FadeTime;
         Place.Alpha = Math.Clamp(Place.Alpha + (isCovering ? -step : step), isCovering ? CoveringAlpha : 0, 1);
@@ -91,6 +100,7 @@ public sealed class ObjectivePlate : Component
         else
         {
             isCovering = true;
+            coversSince = now;
         }
     }
 
@@ -99,10 +109,10 @@ public sealed class ObjectivePlate : Component
     {
         var plate = Button.Rect.ScreenRect;
         var unit = Host.Current.Ui.UnitSize;
-        var most = (int)(((Place.Rect.Size.X - Button.Rect.Size.X) / 2 - Reserved) / ProbeDistance);
+        var most = (int)(Reach / ProbeDistance);
         var needed = (int)MathF.Ceiling(Button.Rect.Size.X / ProbeDistance);
         // The columns that the plate can cover, from left to right.
-        var isFree = new bool[Math.Max(0, 2 * most) + needed + 1];
+        var isFree = new bool[2 * most + needed + 1];
         for (var column = 0; column < isFree.Length; column++)
             isFree[column] = !Covers(plate with { X = plate.X + ((column - most) * ProbeDistance - Offset) * unit, Width = 0 });
         for (var distance = 0; distance <= most; distance++)
