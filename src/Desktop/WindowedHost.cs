@@ -217,6 +217,7 @@ internal sealed class WindowedHost : IDisposable
         renderer.Scale = fit.Scale;
         renderer.RenderScale = scene.NeedsFullResolution ? 1 : scene.RenderScale;
         renderer.HasShadows = scene.HasShadows;
+        renderer.IsBlurred = scene.IsBlurred;
         renderer.IsFrozen = scene.IsFrozen;
         renderer.KeepsFrozenPicture = scene.KeepsFrozenPicture;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(scene.QualityLevel);

@@ -99,6 +99,8 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Whether the processor draws, because there is no graphics card.</summary>
     public bool IsSoftware { get; init; }
 
+    public bool IsBlurred { get; set; }
+
     /// <summary>While true, a blurred copy of the last picture is shown instead of a new one.</summary>
     public bool IsFrozen { get; set; }
 
@@ -208,7 +210,7 @@ internal sealed class GlRenderer : IRenderer
             if (i == end - 1 && target is null)
             {
                 var whole = passes.Run(camera, canvas, list.Globals);
-                passes.ShowInWindow(passes.Finish(whole, canvas.IsMultisampled, list.Globals, Window), Window);
+                passes.ShowInWindow(passes.Finish(whole, canvas.IsMultisampled, list.Globals, Window), Window, IsBlurred);
             }
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
             {

@@ -122,10 +122,19 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         Draw("Copy", Nothing, picture);
     }
 
-    public void ShowInWindow(GlPicture picture, SKSizeI window)
+    public void ShowInWindow(GlPicture picture, SKSizeI window, bool isBlurred)
     {
         shown = picture;
-        CopyToWindow(picture, new(0, 0, picture.Width, picture.Height), window);
+        if (isBlurred)
+        {
+            DropBlurred();
+            KeepBlurred();
+            ShowBlurred(window);
+        }
+        else
+        {
+            CopyToWindow(picture, new(0, 0, picture.Width, picture.Height), window);
+        }
     }
 
     /// <summary>Keeps a blurred copy of the picture that was last shown in the window. Call it before anything else is drawn.</summary>

@@ -44,6 +44,9 @@ public sealed class RenderScene
     /// <summary>True while an opaque window covers the whole screen, so that cameras without a render target can be skipped.</summary>
     public bool IsCovered { get; set; }
 
+    /// <summary>Blurs the 3D picture, which still moves.</summary>
+    public bool IsBlurred { get; set; }
+
     /// <summary>
     /// True while the 3D picture is only a background. Cameras without a render target are skipped, and the last picture stays, blurred.
     /// </summary>

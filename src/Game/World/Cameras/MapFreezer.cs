@@ -11,7 +11,8 @@ namespace MorvaneWorld.World;
 public sealed class MapFreezer : ITickable
 {
     /// <summary>
-    /// In seconds. Windows can open in the same frame as the map, at the start and after a fight, when it has no complete picture yet.
+    /// In seconds. Windows can open in the same frame as the map, at the start and after a fight, when it has no complete picture yet. It is
+    /// only blurred then.
     /// </summary>
     private const float CompletionTime = 1.5f;
 
@@ -21,8 +22,8 @@ public sealed class MapFreezer : ITickable
 
     public MapFreezer(SignalBus signalBus)
     {
-        // The game may have been restarted from a panel.
-        Host.Current.RenderScene.IsFrozen = false;
+        // The game may have been restarted from a panel or window.
+        Host.Current.RenderScene.IsFrozen = Host.Current.RenderScene.IsBlurred = false;
         signalBus.Subscribe<PlayerStateChangedSignal>(change => OnStateChanged(change.NewState));
         signalBus.Subscribe<WindowShownSignal>(shown => isDimmed = shown.Window.GetData() is not IWindowContent { DimsBackground: false });
         signalBus.Subscribe<AllWindowsClosedSignal>(() => isDimmed = false);
@@ -35,7 +36,8 @@ public sealed class MapFreezer : ITickable
         var scene = Host.Current.RenderScene;
         if (!scene.IsCovered && visibleTime < CompletionTime)
             visibleTime += Host.Current.Clock.UnscaledFrameTime;
-        scene.IsFrozen = isDimmed && ScreenMetrics.IsWide && visibleTime >= CompletionTime;
+        scene.IsBlurred = isDimmed && ScreenMetrics.IsWide;
+        scene.IsFrozen = scene.IsBlurred && visibleTime >= CompletionTime;
     }
 
     private void OnStateChanged(PlayerState newState)
@@ -44,6 +46,7 @@ public sealed class MapFreezer : ITickable
         if (state is not (PlayerState.Map or PlayerState.GUIPanel))
             visibleTime = 0;
         var scene = Host.Current.RenderScene;
+        scene.IsBlurred = false;
         scene.IsFrozen = state == PlayerState.GUIPanel;
         // A panel can open a presentation or a comic. When it returns, the map is around it again.
         scene.KeepsFrozenPicture = state is not (PlayerState.Map or PlayerState.Senses);
