@@ -11,8 +11,8 @@ public sealed class UiCanvas : Component
 {
     private const float LandscapeAspect = 16f / 9;
 
-    /// <summary>Of a canvas with a <see cref="Spare"/>, in screens, on both sides together.</summary>
-    private const float SideMargin = 0.18f;
+    /// <summary>Of a canvas with a <see cref="Spare"/>, in screens, on both sides together. Narrower where its columns need the room.</summary>
+    private const float SideMargin = 0.18f, MinSideMargin = 0.08f;
 
     private LayerPicture? picture;
     private bool fillsScreen;
@@ -82,8 +82,16 @@ public sealed class UiCanvas : Component
     }
 
     /// <summary>Its width in this window, in screens.</summary>
-    public float ShownWidth =>
-        ShownColumns + (IsWide ? Math.Clamp(Host.Current.Screen.Widening - SideMargin - ShownColumns, 0, Spare) : 0);
+    public float ShownWidth
+    {
+        get
+        {
+            if (!IsWide || Spare == 0)
+                return ShownColumns;
+            var room = Host.Current.Screen.Widening;
+            return Math.Clamp(room - SideMargin, Math.Min(ShownColumns, room - MinSideMargin), ShownColumns + Spare);
+        }
+    }
 
     /// <summary>How many screens wide it is in this window. Depends on the window alone, not on the layout.</summary>
     public int ShownColumns
