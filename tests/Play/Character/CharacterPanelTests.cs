@@ -98,6 +98,23 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
+    public void In_a_wide_window_a_click_on_the_number_of_rewards_scrolls_to_them()
+    {
+        Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        Run("AddXp(1000)");
+        Game.UntilWindow<LevelUpWindow>();
+        Game.CloseWindows();
+        var panel = Open();
+        var path = panel.SubPanels.OfType<MorvanePathSubPanel>().Single();
+        path.GoToLevelPosition(40);
+        Game.Frames(5);
+        Game.Click(panel.Object.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "Waiting"));
+        Game.Frames(5);
+        Assert.Contains(path.Scroll.ActiveElementViews.Values, view => view.Data!.IsClaimable);
+    }
+
+    [Fact]
     public void Beside_the_figure_a_double_click_opens_the_drawer_and_a_later_click_closes_it()
     {
         Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);

@@ -49,16 +49,22 @@ internal static class CharacterSpread
         }
     }
 
-    /// <summary>To be placed over the pager.</summary>
-    public static CanvasGroup Beams(SlidesPanel pager)
+    /// <summary>With the number of rewards that wait on the path. To be placed over the pager.</summary>
+    public static CanvasGroup Beams(SlidesPanel pager, MorvanePathSubPanel path)
     {
+        var waiting = Element<Button>("Waiting", Marks(Keys.Preset.MorvanePathNotifiContainerIds)).Heard().OnClick(path.GoToLootBox);
+        // Without rewards there is nothing to see.
+        waiting.TakesFocus = false;
         var post = PageFrame.Piece("Post");
         post.Rect.AnchorMin = Anchor.BottomRight;
         post.Rect.AnchorMax = Anchor.TopRight;
         post.Rect.OffsetMin = new Vector2(-BookWidth - 2 * Beam, AbovePath - 4);
         post.Rect.OffsetMax = new Vector2(-BookWidth - Beam, -Beam + 4);
         return PageFrame.ShownWith(pager, Element<CanvasGroup>(
-            "Beams", post, PageFrame.Piece("Beam").Dock(Anchor.Bottom, Beam, AbovePath - Beam)).Stretch());
+            "Beams",
+            post,
+            PageFrame.Piece("Beam").Dock(Anchor.Bottom, Beam, AbovePath - Beam),
+            waiting.Size(52, 52).Pin(Anchor.BottomRight, -2 * Beam, AbovePath - Beam / 2 - 26)).Stretch());
     }
 
     /// <summary>Places the pages whenever the window becomes wide or narrow.</summary>

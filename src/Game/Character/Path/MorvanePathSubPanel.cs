@@ -95,6 +95,13 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
 
     public void GoToLevelPosition(int level) => Scroll.ChangePosition(IndexOf(level));
 
+    /// <summary>Scrolls to a loot box that can be claimed, if there is one.</summary>
+    public void GoToLootBox()
+    {
+        if (isShown && levels.Find(level => level.IsClaimable) is { } next)
+            GoToLevelPosition(next.Level);
+    }
+
     /// <summary>The player can reach a level while the panel is open.</summary>
     protected override void OnUpdate()
     {
@@ -113,7 +120,7 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
         signalBus.Subscribe<MorvanePathPassUpdatedSignal>(RefreshList);
         signalBus.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(claim => hasClaimed |= claim.Data.Result);
         signalBus.Subscribe<WindowClosed>(OnWindowClosed);
-        signalBus.Subscribe<AllWindowsClosedSignal>(GoToNextLootBox);
+        signalBus.Subscribe<AllWindowsClosedSignal>(OnWindowsClosed);
     }
 
     private void FollowKeys()
@@ -133,10 +140,10 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
     }
 
     /// <summary>After a loot box has been opened: the next one can be outside the viewport.</summary>
-    private void GoToNextLootBox()
+    private void OnWindowsClosed()
     {
-        if (isShown && hasClaimed && levels.Find(level => level.IsClaimable) is { } next)
-            GoToLevelPosition(next.Level);
+        if (hasClaimed)
+            GoToLootBox();
         hasClaimed = false;
     }
 
