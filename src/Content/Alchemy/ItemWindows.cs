@@ -48,7 +48,7 @@ public static class ItemWindows
                 hints,
                 Space(8),
                 Note("").Centered().In(Palette.Gold).Out(out var effect),
-                PrimaryButton(" ").Out(out var action)));
+                PrimaryButton(" ").Compact().Out(out var action)));
         return canvas.With(new InventoryItemWindow
         {
             Canvas = canvas,
@@ -184,7 +184,7 @@ public static class ItemWindows
             Text("").Centered().Out(out var description),
             Space(0),
             Note(Texts.Translate("UI/TOOLTIPS/FINISH_BREWING")).Centered().Out(out var caption),
-            PrimaryButton(" ").ByPointerOnly().Explained("UI/TOOLTIPS/FINISH_BREWING").Out(out var finish));
+            PrimaryButton(" ").ByPointerOnly().Compact().Explained("UI/TOOLTIPS/FINISH_BREWING").Out(out var finish));
         scaler.ContentLayout.FirstHalf = picture.Rect;
         canvas.With(new WidthListener(isWide => caption.Object.ActiveSelf = isWide));
         var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
@@ -218,7 +218,7 @@ public static class ItemWindows
             Text("").Centered().In(Palette.Ash).Out(out var description),
             Text("").Centered().Out(out var question),
             Space(0),
-            PrimaryButton(" ").Out(out var button));
+            PrimaryButton(" ").Compact().Out(out var button));
         scaler.ContentLayout.FirstHalf = picture.Rect;
         return canvas.With(new AlchemyStationWindow
         {
@@ -253,7 +253,7 @@ public static class ItemWindows
             Number("").Centered().Out(out var soft),
             Number("").Centered().In(Palette.Frost).Out(out var hard),
             Space(0),
-            PrimaryButton(Texts.Translate("COMMON/OK")).Out(out var ok));
+            PrimaryButton(Texts.Translate("COMMON/OK")).Compact().Out(out var ok));
         scaler.ContentLayout.FirstHalf = picture.Rect;
         return canvas.With(new RetrofittingWindow
         {

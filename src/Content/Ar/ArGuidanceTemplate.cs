@@ -98,7 +98,7 @@ internal static class ArGuidanceTemplate
             Element<CanvasGroup>("Pages", pager).Height(860).Cut(),
             Row(20).Place(Align.Center).Holds(dots),
             Space(4),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var next));
         root.Add(new ArTutorialController
         {
             TutorialCanvas = canvas.Object,

@@ -25,7 +25,7 @@ internal static class QuestCompletedTemplate
             loot.Holds(gradient),
             Note(JournalTemplate.Term("NO_ITEMS")).Centered().Out(out var noItems),
             Space(8),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var next));
         var canvas = WindowFrames.Announcement("QuestCompleted", onShown: null, quest, rewards, next);
         var lootHeight = new ListHeight { List = loot, Around = 720, Fade = gradient };
         return canvas.With(lootHeight).With(new QuestCompletedWindow

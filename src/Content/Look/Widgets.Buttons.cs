@@ -33,21 +33,9 @@ public static partial class Widgets
     public static Button DangerButton(string text, Sprite? icon = null) =>
         PlateButton<Button>(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold);
 
-    /// <summary>
-    /// In a wide window, the button does not fill its row or column, but is only as wide as its text needs. In a row, call it after Grow.
-    /// </summary>
+    /// <summary>Adds a <see cref="CompactButton"/>. In a row, call it after Grow.</summary>
     public static T Compact<T>(this T button)
-        where T : Button
-    {
-        const float minWidth = 460;
-        var share = button.Rect.Grow;
-        return button.With(new WidthListener(isWide =>
-        {
-            button.AtLeast(isWide ? minWidth : 0, 0).Grow(isWide ? 0 : share);
-            if (share == 0)
-                button.Across(isWide ? Align.Center : Align.Stretch);
-        }));
-    }
+        where T : Button => button.With(new CompactButton());
 
     /// <summary>
     /// Opens a page in the browser, which covers the game. Use <see cref="DelayedButton.OnDelayedClick"/>, so that the press is visible first.

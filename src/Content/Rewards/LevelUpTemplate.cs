@@ -22,7 +22,7 @@ internal static class LevelUpTemplate
             Name(Texts.Translate("UI/LEVEL_UP/TITLE")),
             Text(Texts.Translate("UI/LEVEL_UP/MESSAGE")).Centered().In(Palette.Ash),
             Text("").Centered().In(Palette.Ash).Width(825).Out(out var skills));
-        var growth = Column(Gap, area, Space(0), PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+        var growth = Column(Gap, area, Space(0), PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var next));
         var canvas = WindowFrames.Announcement("LevelUp", nameof(LevelUpWindow.ShowRewards), picture, growth, next);
         var listHeight = new ListHeight { List = list, Around = 640 };
         var rewards = new RewardsAnimatedList { Scroll = list };

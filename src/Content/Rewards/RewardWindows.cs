@@ -39,7 +39,7 @@ public static class RewardWindows
             Name("").Out(out var name),
             Text("").Centered().Out(out var description),
             Space(8),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var next));
         var canvas = WindowFrames.Announcement("Achievement", nameof(AchievementWindow.PlayUnlockSfx), picture, texts, next);
         return canvas.With(
             new AchievementWindow { Canvas = canvas, BackButton = next, Icon = icon, NameText = name, DescriptionText = description }).Object;
@@ -54,7 +54,7 @@ public static class RewardWindows
             Name(Texts.Translate("UI/NEST_AVAILABLE/TITLE")),
             Text(Texts.Translate("UI/NEST_AVAILABLE/MESSAGE")).Centered(),
             Space(8),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var next));
         var canvas = WindowFrames.Announcement("NestAvailable", onShown: null, picture, texts, next);
         return canvas.With(new NestAvailableWindow
         {
@@ -81,7 +81,7 @@ public static class RewardWindows
         var scroll = Scroll(Gap, text);
         var sheet = Column(Gap, scroll).Named("Letter").Pad(new Edges(90, 100)).With(new Box { Style = Plates.Paper() });
         var canvas = WindowFrames.Plain(
-            "Letter", Column(GroupGap, sheet, PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var close)).Fit(width: false).Width(Width)
+            "Letter", Column(GroupGap, sheet, PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var close)).Fit(width: false).Width(Width)
                 .Pin(Anchor.Center));
         var textHeight = new ListHeight { List = scroll, Around = 600 };
         return canvas.With(textHeight).With(new LetterWindow

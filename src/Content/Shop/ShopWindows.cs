@@ -35,7 +35,7 @@ public static class ShopWindows
                 Divider(),
                 Text("").Centered().Out(out var description),
                 Space(8),
-                PrimaryButton(" ").Out(out var buy),
+                PrimaryButton(" ").Compact().Out(out var buy),
                 Note("").Centered().Out(out var info),
                 Legal().Out(out var legal)),
             Column(10, Space(8), Section(Texts.Translate("UI/ITEM/FOUND"))).Out(out var hints),
@@ -77,7 +77,7 @@ public static class ShopWindows
             showcase,
             Text("").Centered().Out(out var info),
             Space(8),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)]));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var next)]));
         canvas.Columns = 2;
 
         return canvas.With(new TransactionInfoWindow
@@ -103,7 +103,7 @@ public static class ShopWindows
             Showcase(400, Palette.Gold, out var icon).Out(out var showcase),
             Name("").Out(out var name),
             Space(8),
-            PrimaryButton(" ").ByPointerOnly().Out(out var buy),
+            PrimaryButton(" ").ByPointerOnly().Compact().Out(out var buy),
             Legal().Out(out var legal));
         scaler.ContentLayout.FirstHalf = showcase.Rect;
 
@@ -130,7 +130,7 @@ public static class ShopWindows
             Divider(),
             Text("").Centered().Out(out var description),
             Space(8),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var next));
         var canvas = WindowFrames.Announcement("RewardItem", onShown: null, picture, texts, next);
 
         return canvas.With(
@@ -161,7 +161,7 @@ public static class ShopWindows
                     Text("").Centered().Out(out var description),
                     Space(Gap),
                     Legal(),
-                    PrimaryButton(" ").ByPointerOnly().Out(out var buy),
+                    PrimaryButton(" ").ByPointerOnly().Compact().Out(out var buy),
                     QuietButton(Texts.Translate("COMMON/CANCEL")).With(new PressedOnPurpose()).Out(out var back)).AtLeast(Width, 0).Grow().Across(Align.Center)))
             .Fit(width: false).Width(Width).Pin(Anchor.Center).With(new Box { Style = Plates.Panel });
         var outside = new OutsideClick(back);
@@ -212,7 +212,7 @@ public static class ShopWindows
             Column(16).Out(out var slots),
             Row(Gap, Title("").In(Palette.Ash).OneLine().Out(out var original), discount).Place(Align.Center, Align.Center).Out(out var saving),
             Space(0),
-            PrimaryButton(" ").Out(out var buy));
+            PrimaryButton(" ").Compact().Out(out var buy));
         scaler.ContentLayout.FirstHalf = slots.Rect;
 
         return canvas.With(new RecommendedPreparationWindow

@@ -24,7 +24,7 @@ internal static class CreationTemplate
             Row(14).Place(Align.Center).Out(out var men),
             Row(14).Place(Align.Center).Out(out var women),
             Spring(),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var toName));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var toName));
         var names = Column(
             Gap,
             Name(Translate("NAME_TITLE")),

@@ -138,7 +138,7 @@ internal static class WardrobeTemplates
             Text("").Centered().Out(out var description),
             Note("").Centered().Out(out var earned),
             Space(0),
-            PrimaryButton(Translate("EQUIP")).Out(out var equip),
+            PrimaryButton(Translate("EQUIP")).Compact().Out(out var equip),
             Tag(IconBook.Get("check"), Translate("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
         scaler.ContentLayout.FirstHalf = stage.Rect;
         stage.With(new WidthListener(isWide => stage.Height(isWide ? 680 : 940)));

@@ -62,7 +62,7 @@ internal static class PathTemplates
             Divider(),
             Text(Translate("NEW_RANK_NOTE")).Centered(),
             Space(Gap),
-            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var back));
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var back));
         var canvas = WindowFrames.Moving("NewRank", WindowFrames.Backdrop(), Column(0).Halves(860, picture, texts));
         canvas.Columns = 2;
         var promote = new Clip("Promote", 1.2f)

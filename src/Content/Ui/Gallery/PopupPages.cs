@@ -2,6 +2,7 @@ using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Ui;
 
@@ -47,7 +48,8 @@ public sealed class PicturePopupPage : WindowPage
         .Add(PopupProperty.MainIcon, IconBook.Get("speed"))
         .Add(PopupProperty.Header, Texts.Translate("UI/POPUP/DRIVING_WARNING/HEADER"))
         .Add(PopupProperty.Text01, Texts.Translate("UI/POPUP/DRIVING_WARNING/DESCRIPTION"))
-        .Add(PopupProperty.AcceptButton, Texts.Translate("UI/POPUP/DRIVING_WARNING/PASSENGER"));
+        .Add(PopupProperty.AcceptButton, Texts.Translate("UI/POPUP/DRIVING_WARNING/PASSENGER"))
+        .Add(PopupProperty.AcceptButton, SpeedReminder.ButtonWidth);
 }
 
 public sealed class PermissionPopupPage : WindowPage

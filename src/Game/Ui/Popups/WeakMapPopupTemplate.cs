@@ -131,14 +131,7 @@ public sealed class WeakMapPopupTemplate
         label?.Object.ActiveSelf = text.Length > 0;
     }
 
-    /// <summary>Without a width the button fills the remaining space.</summary>
-    private void SetAcceptWidth(int? width)
-    {
-        if (Accept?.Button.Rect is not { } rect)
-            return;
-        rect.Grow = width is null ? 1f : 0f;
-        rect.MinSize = rect.MinSize with { X = width ?? 0f };
-    }
+    private void SetAcceptWidth(int? width) => Accept?.Button.Object.Require<CompactButton>().FixedWidth = width;
 
     private void SetIconSize(int size)
     {

@@ -6,7 +6,7 @@ namespace MorvaneWorld.World;
 public sealed class SpeedReminder(SignalBus signalBus, PopupTemplateReferenceKeeper icons) : Reminder(signalBus), ISpeedReminder
 {
     /// <summary>Wider than usual, because the button's text is longer than "OK".</summary>
-    private const int ButtonWidth = 640;
+    public const int ButtonWidth = 640;
 
     public void Show() =>
         Show(new ImageDescriptionOneButtonPopupTemplateWindow.Content()
