@@ -55,14 +55,15 @@ public sealed class ObjectivePlateTests : IDisposable
     }
 
     [Fact]
-    public void Lets_clicks_through_only_while_there_is_no_room()
+    public void Without_room_only_clicks_on_what_it_covers_go_through()
     {
         map.IsTarget = _ => true;
         game.Frames(120);
         Assert.False(plate.Group.BlocksPointer);
-        map.IsTarget = _ => false;
+        map.IsTarget = position => position != game.Host.Input.PointerPosition;
         game.Frames(30);
         Assert.True(plate.Group.BlocksPointer);
+        Assert.InRange(plate.Place.Alpha, 0.5f, 0.9f);
     }
 
     private sealed class Map : IPoiModule

@@ -6,11 +6,11 @@ namespace MorvaneWorld.Hud;
 /// <summary>
 /// Makes the objective in a wide window a button that does what a click on the quest's person or thing does, or points to it while it is out
 /// of range. If the plate covers something on the map that can be clicked, it moves aside. Without room for that, it becomes transparent and
-/// lets the clicks through.
+/// lets clicks on such things through.
 /// </summary>
 public sealed class ObjectivePlate : Component
 {
-    private const float CoveringAlpha = 0.5f;
+    private const float CoveringAlpha = 0.75f;
     private const float FadeTime = 0.2f;
     private const float MoveTime = 0.4f;
 
@@ -63,7 +63,7 @@ public sealed class ObjectivePlate : Component
         // The next objective can be longer.
         if (Math.Abs(Offset) > Reach + 1)
             Offset = Math.Clamp(Offset, -Reach, Reach);
-        Group.BlocksPointer = isShown && !isCovering;
+        Group.BlocksPointer = isShown && !(isCovering && pois.HasTargetAt(Host.Current.Input.PointerPosition));
         var step = clock.UnscaledFrameTime / FadeTime;
         Place.Alpha = Math.Clamp(Place.Alpha + (isCovering ? -step : step), isCovering ? CoveringAlpha : 0, 1);
     }
