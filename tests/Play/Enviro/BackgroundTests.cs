@@ -77,4 +77,17 @@ public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
         Game.Frames(30);
         Assert.False(Game.Host.RenderScene.IsFrozen);
     }
+
+    [Fact]
+    public void The_map_behind_a_window_is_drawn_again_in_the_shape_of_a_resized_window()
+    {
+        var scene = Game.Host.RenderScene;
+        Game.Signals.Fire(new ShowWindow(new WeatherDetailsWindowData()));
+        Game.Frames(120);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, 2000, 3.16f);
+        Game.Frames(5);
+        Assert.Equal((true, false), (scene.IsBlurred, scene.IsFrozen));
+        Game.Frames(120);
+        Assert.True(scene.IsFrozen);
+    }
 }

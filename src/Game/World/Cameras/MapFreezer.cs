@@ -19,6 +19,7 @@ public sealed class MapFreezer : ITickable
     private PlayerState state;
     private bool isDimmed;
     private float visibleTime;
+    private float widening;
 
     public MapFreezer(SignalBus signalBus)
     {
@@ -33,6 +34,13 @@ public sealed class MapFreezer : ITickable
     {
         if (state != PlayerState.Map)
             return;
+        if (Host.Current.Screen.Widening != widening)
+        {
+            // The picture of a narrow window would be enlarged until nothing can be recognised.
+            widening = Host.Current.Screen.Widening;
+            visibleTime = 0;
+        }
+
         var scene = Host.Current.RenderScene;
         if (!scene.IsCovered && visibleTime < CompletionTime)
             visibleTime += Host.Current.Clock.UnscaledFrameTime;
