@@ -105,6 +105,10 @@ public sealed class ProgressionTests : IDisposable
         game.Frames(60, 0.1);
         Assert.Equal([2, 3, 4], windows.Select(shown => ((LevelUpWindowData)shown.Content!).Level));
 
+        // A question in a fight was closed, and the new windows still wait.
+        game.Signals.Fire(new AllWindowsClosedSignal());
+        Assert.Empty(panels);
+        game.Signals.Fire(new WindowLoadedSignal(windows[^1].Content!));
         game.Signals.Fire(new AllWindowsClosedSignal());
         game.Signals.Fire(new AllWindowsClosedSignal());
         Assert.Equal(CharacterTab.MorvanePath, ((CharacterPanelData)panels.Single().AdditionalData!).ShowTab);

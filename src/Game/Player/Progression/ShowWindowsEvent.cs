@@ -84,8 +84,6 @@ public sealed class ShowWindowsEvent : LevelUpEvent
             // An offer is no news that the player could miss.
             unseen.AddRange(windows.Where(window => window is not RecommendBundleData).Select(window => (levelUp.From, window)));
             preparedLevel = levelUp.To;
-            signalBus.Unsubscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
-            signalBus.Subscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
             signalBus.SafeFire(new ShowWindow(windows));
             levelUps.Dequeue();
         }
@@ -132,8 +130,12 @@ public sealed class ShowWindowsEvent : LevelUpEvent
     /// </summary>
     private void OnWindowLoaded(WindowLoadedSignal window)
     {
-        if (unseen.RemoveAll(entry => entry.Window == window.Content) > 0)
-            announced.Set(unseen.Count > 0 ? unseen.Min(entry => entry.From) : preparedLevel);
+        if (unseen.RemoveAll(entry => entry.Window == window.Content) == 0)
+            return;
+        announced.Set(unseen.Count > 0 ? unseen.Min(entry => entry.From) : preparedLevel);
+        // Not earlier, because a question in a fight can be closed while these windows still wait.
+        signalBus.Unsubscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
+        signalBus.Subscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
     }
 
     private void OnAllWindowsClosed()
