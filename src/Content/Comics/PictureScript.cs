@@ -38,9 +38,7 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
 
     public PictureScript With(params Piece[] pieces) => this with { Pieces = [.. Pieces, .. pieces] };
 
-    /// <summary>
-    /// Generates the models on another thread, and renders them on this one.
-    /// </summary>
+    /// <summary>Generates the models on another thread, and renders them on this one.</summary>
     internal async Task<Texture> Draw(PictureFormat format, PictureLayer layer, PictureVariant variant)
     {
         var shown = Pieces.Where(piece => layer == PictureLayer.Whole || piece.IsInFront == (layer == PictureLayer.Foreground)).ToList();

@@ -172,6 +172,12 @@ public sealed class ContractTests : ContractGame
         var page = Open<DailyContractsSubPanel>();
         Assert.All(page.Cards, card => Assert.True(card.Unread.Object.ActiveSelf));
 
+        // Escape answers only the question.
+        Game.ClickWhenShown(page.Cards[0].OptionsButton);
+        Game.Until(() => page.Cards[0].CancelButton.Object.ActiveInHierarchy);
+        Game.Press(Key.Escape);
+        Assert.False(page.Cards[0].CancelButton.Object.ActiveInHierarchy);
+
         Assert.Equal([3, 3, 2, 1], Enumerable.Range(0, 4).Select(_ => ConfirmOption()));
         Assert.Equal(2, page.Placeholders.Count(place => place.Object.ActiveSelf));
 

@@ -70,6 +70,14 @@ public sealed class DailyContractsSubPanel : SlidingSubPanel, IContainer<UnreadN
             card.Unread.Object.ActiveSelf = branch.Get(card.HeldQuest!.ContractSlug) is { IsVisible: true };
     }
 
+    /// <summary>Keeps the contract that the player has been asked about. Returns false if there is no question.</summary>
+    public bool TryCloseQuestion()
+    {
+        var question = cards.Find(card => card.CancelButton.IsActiveAndEnabled);
+        question?.CancelButton.Press();
+        return question is not null;
+    }
+
     protected override void OnUpdate()
     {
         for (var i = cards.Count; i < Placeholders.Count; i++)

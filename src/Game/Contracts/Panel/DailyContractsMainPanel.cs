@@ -42,6 +42,13 @@ public sealed class DailyContractsMainPanel : GuiPanel
         base.Hide();
     }
 
+    /// <summary>Closes a question first.</summary>
+    public override void Back()
+    {
+        if (!SubPanels.OfType<DailyContractsSubPanel>().Any(page => page.TryCloseQuestion()))
+            base.Back();
+    }
+
     protected override void Initialize()
     {
         Slides!.OnTransitionEnd += OnSlidesTransitionEnd;

@@ -1,9 +1,8 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Shows a drawer with items as a card in a wide window: beside the panel it belongs to, or directly above a slot of a panel that is a bar,
-/// from there to the side, and only as high as its items. In other windows the drawer keeps its
-/// place at the lower edge. Belongs on the canvas of the drawer.
+/// Shows a drawer with items as a card in a wide window, only as high as its items: beside the panel it belongs to, or directly above a slot
+/// of a panel that is a bar. In other windows the drawer keeps its place at the lower edge. Belongs on the canvas of the drawer.
 /// </summary>
 public sealed class DrawerCard : WindowLayout
 {
