@@ -26,6 +26,8 @@ public sealed class MapFreezer : ITickable
         // The game may have been restarted from a panel or window.
         Host.Current.RenderScene.IsFrozen = Host.Current.RenderScene.IsBlurred = false;
         signalBus.Subscribe<PlayerStateChangedSignal>(change => OnStateChanged(change.NewState));
+        // Some windows take a moment to load, in which the map is dimmed already.
+        signalBus.Subscribe<WindowOpeningSignal>(opening => isDimmed = opening.Content.DimsBackground);
         signalBus.Subscribe<WindowShownSignal>(shown => isDimmed = shown.Window.GetData() is not IWindowContent { DimsBackground: false });
         signalBus.Subscribe<AllWindowsClosedSignal>(() => isDimmed = false);
     }
