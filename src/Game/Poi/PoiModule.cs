@@ -105,7 +105,8 @@ public sealed class PoiModule(
         spawnQueue.EvaluateSoon();
     }
 
-    public bool HasTargetAt(Vector2 position) => CanTick() && pointer.FindTarget(position) is not null;
+    public bool HasTargetAt(Vector2 position, bool inRange) =>
+        CanTick() && pointer.FindTarget(position) is { } target && (!inRange || target.IsInRange());
 
     public bool ClickTrackedQuest()
     {

@@ -72,7 +72,7 @@ public sealed class ObjectivePlateTests : IDisposable
 
         public IReadOnlyDictionary<long, IPoiInstance> Instances => throw new NotSupportedException();
 
-        public bool HasTargetAt(Vector2 position) => IsTarget(position);
+        public bool HasTargetAt(Vector2 position, bool inRange) => IsTarget(position);
 
         public bool ClickTrackedQuest() => throw new NotSupportedException();
 

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Hud;
 /// <summary>
 /// Makes the objective in a wide window a button that does what a click on the quest's person or thing does, or points to it while it is out
 /// of range. If the plate covers something on the map that can be clicked, it moves aside. Without room for that, it becomes transparent and
-/// lets clicks on such things through.
+/// lets clicks on what is in range through.
 /// </summary>
 public sealed class ObjectivePlate : Component
 {
@@ -63,7 +63,7 @@ public sealed class ObjectivePlate : Component
         // The next objective can be longer.
         if (Math.Abs(Offset) > Reach + 1)
             Offset = Math.Clamp(Offset, -Reach, Reach);
-        Group.BlocksPointer = isShown && !(isCovering && pois.HasTargetAt(Host.Current.Input.PointerPosition));
+        Group.BlocksPointer = isShown && !(isCovering && pois.HasTargetAt(Host.Current.Input.PointerPosition, inRange: true));
         var step = clock.UnscaledFrameTime / FadeTime;
         Place.Alpha = Math.Clamp(Place.Alpha + (isCovering ? -step : step), isCovering ? CoveringAlpha : 0, 1);
     }

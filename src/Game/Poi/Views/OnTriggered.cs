@@ -8,6 +8,9 @@ public sealed class OnTriggered(IInputController input, Action onClicked) : Comp
     /// <summary>Whether clicks on other targets in the same place go to this one.</summary>
     public bool IsPreferred { get; init; }
 
+    /// <summary>Whether a click does something now.</summary>
+    public Func<bool> IsInRange { get; init; } = static () => true;
+
     /// <summary>Called when the pointer enters (true) or leaves.</summary>
     public Action<bool>? PointedChanged { get; init; }
 

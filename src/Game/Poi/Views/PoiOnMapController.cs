@@ -136,7 +136,12 @@ public abstract class PoiOnMapController : Component
 
     /// <summary>Forwards clicks on another collider, such as that of its icon, to this view.</summary>
     public void ForwardClicksOf(SceneObject target) =>
-        target.Add(new OnTriggered(Context.Input, Click) { IsPreferred = Kind == POIType.Quest, PointedChanged = SetPointed });
+        target.Add(new OnTriggered(Context.Input, Click)
+        {
+            IsPreferred = Kind == POIType.Quest,
+            IsInRange = () => IsInRange,
+            PointedChanged = SetPointed,
+        });
 
     /// <summary>Called when the world's origin has moved.</summary>
     public virtual void Shift(Vector3 offset) => Transform.Position += offset;
