@@ -21,6 +21,8 @@ internal sealed class OpeningPackCard : WindowLayout
     /// <summary>From the upper edge of the card to that of the list.</summary>
     private const float AboveList = 170;
     private const float MinListHeight = 620;
+    private const float RaysSize = 1100;
+    private const float RaysAboveItem = 80;
 
     /// <summary>The least space above and below the card.</summary>
     private const float Margin = 90;
@@ -51,7 +53,7 @@ internal sealed class OpeningPackCard : WindowLayout
             return;
         }
 
-        Place(pack: new(0, -260), item: new(0, 330), rays: new(0, 260), itemWidth: 1000);
+        Place(pack: new(0, -260), item: new(0, 330), rays: new(0, 260), itemWidth: 1000, RaysSize);
         Next.Width(600).Pin(Anchor.Bottom, 0, 260);
         Clips.Turn(fromPack: new(0, -420), leaving: new(0, 160), arriving: new(0, -200));
     }
@@ -66,16 +68,18 @@ internal sealed class OpeningPackCard : WindowLayout
         Card.Size(content + Card.Padding.Horizontal, height);
         var pack = new Vector2((PackWidth - content) / 2, (BelowList - Card.Padding.Top) / 2);
         var item = pack + new Vector2((PackWidth + ItemWidth) / 2 + Gutter, 0);
-        Place(pack, item, rays: item + new Vector2(0, 80), ItemWidth);
+        var rays = item + new Vector2(0, RaysAboveItem);
+        // They are hardly visible at their ends, which may reach the edge of a low card.
+        Place(pack, item, rays, ItemWidth, MathF.Min(RaysSize, height - 2 * rays.Y));
         Next.Width(NextWidth).Pin(Anchor.Center, (content - NextWidth) / 2, Card.Padding.Bottom + (ButtonHeight - height) / 2);
         Clips.Turn(fromPack: pack - item, leaving: new(260, 0), arriving: new(-260, 0));
     }
 
-    private void Place(Vector2 pack, Vector2 item, Vector2 rays, float itemWidth)
+    private void Place(Vector2 pack, Vector2 item, Vector2 rays, float itemWidth, float raysSize)
     {
         foreach (var picture in Packs)
             picture.Pin(Anchor.Center, pack.X, pack.Y);
         Item.Width(itemWidth).Pin(Anchor.Center, item.X, item.Y);
-        Rays.Pin(Anchor.Center, rays.X, rays.Y);
+        Rays.Size(raysSize, raysSize).Pin(Anchor.Center, rays.X, rays.Y);
     }
 }
