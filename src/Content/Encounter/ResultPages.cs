@@ -126,8 +126,9 @@ internal sealed class ResultPages : WindowCard
     /// <summary>For the score's animation. A trophy that is on the card already stays as it is.</summary>
     public void ScaleCrest(float size)
     {
-        if (!(hasTrophy && ScreenMetrics.IsWide))
-            Crest.Transform.LocalScale = new(size, size, 1);
+        if (hasTrophy && ScreenMetrics.IsWide)
+            size = 1;
+        Crest.Transform.LocalScale = new(size, size, 1);
     }
 
     protected override void Arrange()
