@@ -113,7 +113,9 @@ internal sealed class ResultPages : WindowCard
         Arrange();
         var isFilling = next == ResultStep.Loot && ScreenMetrics.IsWide;
         var delay = 0f;
-        foreach (var plate in LootList.Content!.Object.GetComponentsInChildren<PlateSlot>())
+        // The loot's page may be inactive, but a widened window shows it. Inactive plates are spare ones.
+        var plates = LootList.Content!.Object.GetComponentsInChildren<PlateSlot>(includeInactive: true);
+        foreach (var plate in plates.Where(plate => plate.Object.ActiveSelf))
         {
             if (isFilling)
                 plate.Fill(delay);

@@ -63,6 +63,17 @@ public sealed class ResultTests : EncounterGame
     }
 
     [Fact]
+    public void Widened_window_does_not_reveal_the_loot_early()
+    {
+        var rewards = new SummaryRewardInfo { SlainEnemiesExp = 100, Loot = [.. All.Ingredients.Records.Take(3)] };
+        var window = Show<RegularWinWindow>(new CombatWinData(SummaryMonsterInfo.Of(Monster("kilnback")), rewards, showTrophy: false, true, 0));
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        Game.Frames(3);
+        var plates = window.Object.GetComponentsInChildren<PlateSlot>();
+        Assert.Equal((3, 0), (plates.Count, plates.Count(plate => plate.IsFilled || plate.Contents.Alpha > 0)));
+    }
+
+    [Fact]
     public void Loot_scrolls_only_where_the_window_has_no_room_for_it()
     {
         Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
