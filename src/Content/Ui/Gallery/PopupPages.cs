@@ -13,8 +13,8 @@ public sealed class MessagePage : WindowPage
     public override string About => "A plain question with two answers";
 
     protected override IWindowContent Content => new MessageBoxContent(
-        Texts.Translate("UI/QUIT/TITLE"), Texts.Translate("UI/QUIT/MESSAGE"), Texts.Translate("UI/QUIT/CONFIRM"), null,
-        Texts.Translate("UI/QUIT/STAY"), null);
+        Texts.Translate("UI/QUIT/TITLE"), Texts.Translate("UI/QUIT/MESSAGE"), Texts.Translate("UI/QUIT/STAY"), null,
+        Texts.Translate("UI/QUIT/CONFIRM"), null);
 }
 
 public sealed class WarningMessagePage : WindowPage
