@@ -14,7 +14,7 @@ internal enum ResultStep
 
 /// <summary>
 /// The steps of a win window. A narrow window shows one after the other. In a wide one, all have their places side by side on a card, which
-/// fills step by step without waiting for the player, and never changes its size, and the button stays where it is.
+/// fills step by step, without waiting for the player. It never changes its size, and the button stays where it is.
 /// </summary>
 internal sealed class ResultPages : WindowCard
 {

@@ -84,8 +84,8 @@ public sealed class ResultTests : EncounterGame
     {
         var window = ShowWide(showTrophy: false);
         Game.Until(() => HasLoot(window));
-        // As long as somebody needs to notice that the button has changed.
-        Game.Frames(Settle / 2);
+        // Somebody who was about to press the button for the step before may need so long to notice.
+        Game.Frames(25);
         PressMainButton();
         Game.Frames(Settle);
         Assert.True(window.IsShown() && !IsOnMap);
