@@ -106,7 +106,7 @@ public static class ItemWindows
             Row(
                 Gap,
                 Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
-                PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).ByPointerOnly().Grow().Out(out var sell),
+                PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).With(new PressedOnPurpose()).Grow().Out(out var sell),
                 DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove))))
             .With(new CanvasGroup()).Out(out var panel));
         canvas.Columns = 2;

@@ -14,7 +14,7 @@ internal enum ResultStep
 
 /// <summary>
 /// The steps of a win window. A narrow window shows one after the other. In a wide one, all have their places side by side on a card, which
-/// fills step by step and never changes its size, and the button stays where it is.
+/// fills step by step, without waiting for the player. It never changes its size, and the button stays where it is.
 /// </summary>
 internal sealed class ResultPages : WindowCard
 {
@@ -26,8 +26,16 @@ internal sealed class ResultPages : WindowCard
     private const float ShelfEdge = 18;
     private const float BetweenItems = 0.07f;
 
+    /// <summary>Seconds until the card goes on by itself.</summary>
+    private const float TrophyTime = 1;
+
+    /// <summary>Long enough for all rows of experience to be counted.</summary>
+    private const float ScoreTime = 1.1f;
+
     private ResultStep step;
+    private float stepSeconds;
     private bool hasTrophy;
+    private bool goesOnByItself;
 
     public required Button TrophyPage { get; init; }
 
@@ -100,7 +108,6 @@ internal sealed class ResultPages : WindowCard
             }
         }));
         var page = WindowFrames.Anywhere(Panel, Buttons).Off();
-        Collect.Object.Require<PressedOnPurpose>().IsNextStep = true;
         Summary = page.Object;
         return page;
     }
@@ -108,8 +115,12 @@ internal sealed class ResultPages : WindowCard
     public void Show(ResultStep next)
     {
         step = next;
+        stepSeconds = 0;
         hasTrophy = next == ResultStep.Trophy || hasTrophy && next != ResultStep.None;
-        ToLoot.Object.Require<PressedOnPurpose>().IsNextStep = hasTrophy;
+        // A press that comes just after the card went on by itself was meant for the step before.
+        ToLoot.Object.Require<PressedOnPurpose>().IsNextStep = hasTrophy && !goesOnByItself;
+        Collect.Object.Require<PressedOnPurpose>().IsNextStep = !goesOnByItself;
+        goesOnByItself = false;
         Arrange();
         var isFilling = next == ResultStep.Loot && ScreenMetrics.IsWide;
         var delay = 0f;
@@ -131,6 +142,23 @@ internal sealed class ResultPages : WindowCard
         if (hasTrophy && ScreenMetrics.IsWide)
             size = 1;
         Crest.Transform.LocalScale = new(size, size, 1);
+    }
+
+    protected override void OnUpdate()
+    {
+        var next = step switch
+        {
+            ResultStep.Trophy => ToScore,
+            ResultStep.Score => ToLoot,
+            _ => null,
+        };
+        if (next is null || !ScreenMetrics.IsWide || Host.Current.Ui.IsCovered(next.Rect))
+            return;
+        stepSeconds += Host.Current.Clock.UnscaledFrameTime;
+        if (stepSeconds < (step == ResultStep.Trophy ? TrophyTime : ScoreTime))
+            return;
+        goesOnByItself = true;
+        next.Press();
     }
 
     protected override void Arrange()

@@ -10,7 +10,7 @@ internal static class ObjectiveTemplate
     private const float Width = 690;
     private const float WideWidth = 1500;
 
-    public static CanvasGroup Build(out QuestObjectivesHub hub)
+    public static Row Build(out QuestObjectivesHub hub)
     {
         var plate = Plates.Pill with { Corner = 36 };
         var lit = plate.Filled(Palette.Ember.WithAlpha(0.16f)).Rimmed(Palette.Gold, 4) with
@@ -30,8 +30,7 @@ internal static class ObjectiveTemplate
         var button = new Button();
         row.With(button);
         SetPlate(button.Heard(), plate, plate);
-        var place = Element<CanvasGroup>("Objective place", row).Stretch();
-        return place.With(new ObjectivePlate { Place = place, Button = button, Group = group }).With(new WidthListener(isWide =>
+        return row.With(new ObjectivePlate { Button = button, Group = group }).With(new WidthListener(isWide =>
         {
             fitter.MinX = isWide ? 0 : Width;
             fitter.MaxX = isWide ? WideWidth : Width;

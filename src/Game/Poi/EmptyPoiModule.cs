@@ -8,7 +8,7 @@ public sealed class EmptyPoiModule : IPoiModule
 {
     public IReadOnlyDictionary<long, IPoiInstance> Instances { get; } = new Dictionary<long, IPoiInstance>();
 
-    public bool HasTargetAt(Vector2 position, bool inRange) => false;
+    public bool HasTargetAt(Vector2 position) => false;
 
     public bool ClickTrackedQuest() => false;
 

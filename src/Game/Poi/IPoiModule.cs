@@ -9,9 +9,8 @@ public interface IPoiModule
     /// <summary>All known instances by id, with or without a view.</summary>
     IReadOnlyDictionary<long, IPoiInstance> Instances { get; }
 
-    /// <summary>Whether something on the map that can be clicked is at this position of the screen.</summary>
-    /// <param name="inRange">Only what the player is close enough to.</param>
-    bool HasTargetAt(Vector2 position, bool inRange = false);
+    /// <summary>Whether something that the player is close enough to click is at this position of the screen.</summary>
+    bool HasTargetAt(Vector2 position);
 
     /// <summary>Does what a click on the tracked quest's point does.</summary>
     /// <returns>False if no such point is in range.</returns>

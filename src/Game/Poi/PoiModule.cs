@@ -105,8 +105,7 @@ public sealed class PoiModule(
         spawnQueue.EvaluateSoon();
     }
 
-    public bool HasTargetAt(Vector2 position, bool inRange) =>
-        CanTick() && pointer.FindTarget(position) is { } target && (!inRange || target.IsInRange());
+    public bool HasTargetAt(Vector2 position) => CanTick() && pointer.FindTarget(position)?.IsInRange() == true;
 
     public bool ClickTrackedQuest()
     {

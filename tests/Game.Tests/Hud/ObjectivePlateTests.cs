@@ -22,9 +22,8 @@ public sealed class ObjectivePlateTests : IDisposable
         Template template = () =>
         {
             var group = new CanvasGroup();
-            var place = Elements.Element<CanvasGroup>(
-                "Place", Elements.Element<Button>("Plate").With(group).Size(400, 100).Pin(Anchor.Top, 0, -72).Out(out var button)).Stretch();
-            var canvas = Elements.Canvas("Map", 1, place.With(new ObjectivePlate { Place = place, Button = button, Group = group }));
+            var button = Elements.Element<Button>("Plate").With(group).Size(400, 100).Pin(Anchor.Top, 0, -72);
+            var canvas = Elements.Canvas("Map", 1, button.With(new ObjectivePlate { Button = button, Group = group }));
             canvas.Area = CanvasArea.Window;
             return canvas.Object;
         };
@@ -40,30 +39,14 @@ public sealed class ObjectivePlateTests : IDisposable
     }
 
     [Fact]
-    public void Moves_aside_from_what_can_be_clicked_but_not_over_the_players_money()
+    public void Clicks_on_what_it_covers_go_through()
     {
-        game.Frames(5);
-        var middle = Rect.ScreenRect.Center.X;
-        map.IsTarget = position => Math.Abs(position.X - middle) < 50;
-        game.Frames(120);
-        Assert.InRange(Math.Abs(Rect.ScreenRect.Center.X - middle), 250, 700);
-
-        map.IsTarget = _ => false;
-        Rect.Width = 1800;
-        game.Frames(5);
-        Assert.InRange(Math.Abs(Rect.ScreenRect.Center.X - middle), 0, 250);
-    }
-
-    [Fact]
-    public void Without_room_only_clicks_on_what_it_covers_go_through()
-    {
-        map.IsTarget = _ => true;
-        game.Frames(120);
-        Assert.False(plate.Group.BlocksPointer);
-        map.IsTarget = position => position != game.Host.Input.PointerPosition;
-        game.Frames(30);
+        game.Host.Input.MovePointer(Rect.ScreenRect.Center);
+        game.Frames(2);
         Assert.True(plate.Group.BlocksPointer);
-        Assert.InRange(plate.Place.Alpha, 0.5f, 0.9f);
+        map.IsTarget = position => position == Rect.ScreenRect.Center;
+        game.Frames(1);
+        Assert.False(plate.Group.BlocksPointer);
     }
 
     private sealed class Map : IPoiModule
@@ -72,7 +55,7 @@ public sealed class ObjectivePlateTests : IDisposable
 
         public IReadOnlyDictionary<long, IPoiInstance> Instances => throw new NotSupportedException();
 
-        public bool HasTargetAt(Vector2 position, bool inRange) => IsTarget(position);
+        public bool HasTargetAt(Vector2 position) => IsTarget(position);
 
         public bool ClickTrackedQuest() => throw new NotSupportedException();
 

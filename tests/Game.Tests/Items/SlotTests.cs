@@ -58,6 +58,19 @@ public sealed class SlotTests : IDisposable
         other.Remove(1);
     }
 
+    [Fact]
+    public void Badge_fits_a_number_that_was_set_before_it_was_visible()
+    {
+        var slot = Shown(badge => new ItemSlot { Icon = Image(null), Badge = badge });
+        slot.Assign(new Countable(118), null, null);
+        var width = slot.Badge!.Root.Width;
+        slot.Assign(new Countable(2), null, null);
+        slot.Object.ActiveSelf = false;
+        slot.Assign(new Countable(118), null, null);
+        slot.Object.ActiveSelf = true;
+        Assert.Equal(width, slot.Badge.Root.Width);
+    }
+
     [Theory]
     [InlineData(3, true, "3/5", true, "blood")]
     [InlineData(0, true, "0/5", true, "blood")]

@@ -173,6 +173,29 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void Main_key_sells_what_is_chosen_but_not_when_pressed_twice_by_accident()
+    {
+        Open(AlchemyTab.Ingredients);
+        var tab = (AlchemyIngredientsPanel)Panel.Tabs[2];
+        game.Click(tab.Object.GetComponentsInChildren<AlchemySellableSlot>().Single(slot => slot.HeldItem?.Id == Herb));
+        Window<InventoryItemWindow>();
+        game.Frames(30);
+        var amount = Amount();
+        game.Press(Key.Return);
+        game.Until(() => game.Host.Scenes.Find<ItemSalesWindow>()?.IsShown() == true);
+        game.Press(Key.Return);
+        var window = Window<ItemSalesWindow>();
+        Assert.Equal((true, amount), (window.IsShown(), Amount()));
+
+        game.Click(window.View.PlusButton);
+        game.Press(Key.Return);
+        game.Until(() => !window.IsShown());
+        Assert.Equal(amount - 2, Amount());
+
+        int Amount() => Inventory.GetItemAmount(ItemTypeIds.Ingredients, Herb);
+    }
+
+    [Fact]
     public void Only_visited_tabs_are_marked_as_read_and_onboarding_opens_with_the_stations()
     {
         var ingredients = Keys.Preset.AlchemyIngredientNotifiContainerIds;

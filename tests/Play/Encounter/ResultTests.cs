@@ -42,23 +42,80 @@ public sealed class ResultTests : EncounterGame
     }
 
     [Fact]
-    public void Wide_window_shows_all_steps_on_one_card_that_does_not_move()
+    public void Wide_window_fills_by_itself_on_one_card_that_does_not_move()
     {
-        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
-        var rewards = new SummaryRewardInfo { SlainEnemiesExp = 100, Loot = [.. All.Ingredients.Records.Take(3)] };
-        var window = Show<RegularWinWindow>(new CombatWinData(SummaryMonsterInfo.Of(Monster("kilnback")), rewards, showTrophy: true, true, 0));
-        var experience = window.Parts.Rows[0].Row;
-        var plates = window.Object.GetComponentsInChildren<PlateSlot>();
-        var places = new List<Rect>();
-        foreach (var (hasExperience, hasLoot) in ((bool, bool)[])[(false, false), (true, false), (true, true)])
+        var window = ShowWide(showTrophy: true);
+        var places = new HashSet<Rect>();
+        var steps = new List<(bool HasExperience, bool HasLoot)>();
+        for (var frame = 0; frame < 4 * Settle; frame++)
         {
-            Assert.Equal((hasExperience, hasLoot), (experience.Object.ActiveInHierarchy, plates.TrueForAll(plate => plate.IsFilled)));
-            var button = window.Object.GetComponentsInChildren<Button>().Single(button => button.Object.GetComponent<PressedByMainKey>() is not null);
-            places.Add(button.Rect.ScreenRect);
-            Press(button);
+            var step = (window.Parts.Rows[0].Row.Object.ActiveInHierarchy, HasLoot(window));
+            if (steps.Count == 0 || steps[^1] != step)
+                steps.Add(step);
+            places.Add(MainButton(window).Rect.ScreenRect);
+            Game.Frames(1);
         }
 
-        Assert.Single(places.Distinct());
+        Assert.Equal([(false, false), (true, false), (true, true)], steps);
+        Assert.Single(places);
+        Press(window.BackButton!);
+        Assert.True(IsOnMap);
+    }
+
+    [Fact]
+    public void Main_key_shows_the_next_step_of_a_wide_window_at_once()
+    {
+        var window = ShowWide(showTrophy: true);
+        Game.Press(Key.Return);
+        Assert.True(window.Parts.ContinueButton.Object.ActiveInHierarchy);
+        Game.Frames(Settle / 2);
+        Game.Press(Key.Return);
+        Assert.True(HasLoot(window));
+        Game.Frames(Settle / 2);
+        Game.Press(Key.Return);
+        Game.Frames(Settle);
+        Assert.True(IsOnMap);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Press_that_comes_just_after_the_loot_has_appeared_does_not_close_it_unread(bool isKey)
+    {
+        var window = ShowWide(showTrophy: false);
+        Game.Until(() => HasLoot(window));
+        // Somebody who was about to press the button for the step before may need so long to notice.
+        Game.Frames(25);
+        PressMainButton();
+        Game.Frames(Settle);
+        Assert.True(window.IsShown() && !IsOnMap);
+
+        PressMainButton();
+        Game.Frames(Settle);
+        Assert.True(IsOnMap);
+
+        void PressMainButton()
+        {
+            if (isKey)
+                Game.Press(Key.Return);
+            else
+                Game.ClickAt(WholeGame.MiddleOf(window.BackButton!));
+        }
+    }
+
+    [Fact]
+    public void Steps_wait_for_the_player_while_the_window_is_narrow()
+    {
+        var window = ShowWide(showTrophy: true);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        Game.Frames(5 * Settle);
+        Assert.True(window.Parts.TrophyBackgroundButton.Object.ActiveInHierarchy);
+
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        Game.Until(() => HasLoot(window));
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        Game.Frames(Settle);
+        Press(window.BackButton!);
         Assert.True(IsOnMap);
     }
 
@@ -119,5 +176,18 @@ public sealed class ResultTests : EncounterGame
         var win = Shown<NestWinWindow>();
         while (Game.Host.Scenes.Find<FullInventoryWindow>()?.IsShown() != true)
             Press(win.Parts.ContinueButton.Object.ActiveInHierarchy ? win.Parts.ContinueButton : win.BackButton!);
+    }
+
+    private static bool HasLoot(RegularWinWindow window) =>
+        window.Object.GetComponentsInChildren<PlateSlot>() is { Count: > 0 } plates && plates.TrueForAll(plate => plate.IsFilled);
+
+    private static Button MainButton(RegularWinWindow window) =>
+        window.Object.GetComponentsInChildren<Button>().Single(button => button.Object.GetComponent<PressedByMainKey>() is not null);
+
+    private RegularWinWindow ShowWide(bool showTrophy)
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        var rewards = new SummaryRewardInfo { SlainEnemiesExp = 100, Loot = [.. All.Ingredients.Records.Take(3)] };
+        return Show<RegularWinWindow>(new CombatWinData(SummaryMonsterInfo.Of(Monster("kilnback")), rewards, showTrophy, true, 0));
     }
 }

@@ -140,6 +140,9 @@ public sealed class Label : Graphic
         }
     }
 
+    /// <summary>Width of the text without line breaks. Unlike the preferred width, it is also known while the label is inactive.</summary>
+    public float TextWidth => NaturalWidth;
+
     protected internal override bool HasNaturalSize => true;
 
     protected internal override float NaturalWidth

@@ -33,10 +33,9 @@ public sealed class CountBadge : Component
 
     public void SetTextColor(Color color) => Text.Color = color;
 
-    /// <summary>Must be called after the badge was activated, because an inactive text has no width.</summary>
     private void Write(string text)
     {
         Text.Text = text;
-        Root.Width = Text.Rect.PreferredWidth + PADDING + BonusPadding;
+        Root.Width = Text.TextWidth + PADDING + BonusPadding;
     }
 }
