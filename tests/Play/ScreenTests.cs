@@ -227,6 +227,25 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     [Fact]
+    public void Key_of_the_settings_opens_and_closes_them_on_every_panel()
+    {
+        game.Get<IPersistentDataController>().SaveKey(AlchemyBrewingPanel.FtuxSeenKey, 1);
+        foreach (var panel in Menu.Buttons.Select(button => button.PanelIdentifier))
+        {
+            // Leads here from the settings on the panel before.
+            Press(BottomMenuTemplate.KeyOf(panel));
+            Assert.Equal((panel, 0), (Panel, Windows));
+            Press(BottomMenu.SettingsKey);
+            Assert.Equal((panel, 1, true), (Panel, Windows, Settings?.IsShown()));
+            Press(BottomMenu.SettingsKey);
+            Assert.Equal((panel, 0), (Panel, Windows));
+            Press(BottomMenu.SettingsKey);
+        }
+
+        game.Signals.Fire(new CloseAllWindows());
+    }
+
+    [Fact]
     public void Escape_applies_to_the_topmost_element()
     {
         game.Click(Menu.TogglerButton);

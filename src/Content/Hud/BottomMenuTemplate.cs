@@ -24,7 +24,10 @@ public static class BottomMenuTemplate
 
     /// <summary>All keys that open a page of the menu, with its name.</summary>
     public static IEnumerable<(Key Key, string Term)> PageKeys =>
-        Panels.Select(entry => (entry.Key, MenuTexts.Of(entry.Panel))).Append((BottomMenu.NewsKey, "UI/MENU/NEWS"));
+    [
+        .. Panels.Select(entry => (entry.Key, MenuTexts.Of(entry.Panel))),
+        (BottomMenu.NewsKey, "UI/MENU/NEWS"), (BottomMenu.SettingsKey, "COMMON/SETTINGS"),
+    ];
 
     /// <summary>The key that opens a panel.</summary>
     public static Key KeyOf(GUIPanelIdentifier panel) => Panels.First(entry => entry.Panel == panel).Key;

@@ -23,7 +23,9 @@ internal static class PersonSlotTemplate
     public static SceneObject Build()
     {
         var name = Title("").OneLine();
-        var description = Text("").In(Palette.Ash).ShrinkTo(32);
+        // All have the same size. The person's window shows the whole text.
+        var description = Label("", Lettering.Note with { LineHeight = 0.94f });
+        description.AvoidsShortEnd = true;
         var known = Element<CanvasGroup>("Known", Element<RawImage>("Face").Out(out var face), name, description).Stretch();
         face.CornerRadius = 18;
         face.IsStill = true;
@@ -83,7 +85,7 @@ internal static class PersonSlotTemplate
 
         private void PlaceBeside()
         {
-            const float gap = 32, top = 20, nameHeight = 68;
+            const float gap = 32, top = 14, nameHeight = 62;
             var height = WideSize.Y - 2 * Side;
             var width = MathF.Round(height * FacePicture.Width / FacePicture.Height);
             var left = Side + width + gap;

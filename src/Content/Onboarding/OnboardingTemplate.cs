@@ -13,7 +13,7 @@ namespace MorvaneWorld.Content.Onboarding;
 public static class OnboardingTemplate
 {
     private const float PageWidth = 945f;
-    private const float PageHeight = 860f;
+    private const float PageHeight = 930f;
     private const float LowPageHeight = 650f;
 
     /// <summary>From the border of the panel to its pages.</summary>

@@ -18,7 +18,10 @@ internal sealed class OfferCard : WindowLayout
 
     public required Column Page { get; init; }
 
-    public required (float Screen, float Card) Widths { get; init; }
+    /// <summary>The picture and the texts.</summary>
+    public required SplitColumn Halves { get; init; }
+
+    public required float HalfWidth { get; init; }
 
     protected override void Arrange()
     {
@@ -26,6 +29,7 @@ internal sealed class OfferCard : WindowLayout
         Ground.Alpha = isCard ? 0 : 1;
         Outside.Enabled = Page.Object.Require<Box>().Enabled = isCard;
         Page.Padding = isCard ? Padding : default;
-        Page.Rect.Width = isCard ? Widths.Card : Widths.Screen;
+        Halves.IsSplit = isCard;
+        Page.Rect.Width = isCard ? 2 * HalfWidth + Halves.Gutter + Padding.Horizontal : HalfWidth;
     }
 }

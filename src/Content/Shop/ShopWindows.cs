@@ -148,28 +148,26 @@ public static class ShopWindows
 
     private static SceneObject RecommendBundle()
     {
-        var page = Column(
-            Gap,
+        var halves = SplitColumn(
             Heading(Translate("GROUPS/STARTER_PACK")).Centered().In(Palette.Gold),
-            WrappingRow(
+            Showcase(560, Palette.Gold, out var icon).Out(out var showcase),
+            Column(
                 Gap,
-                Showcase(560, Palette.Gold, out var icon).AtLeast(Width, 0).Grow(),
-                Column(
-                    Gap,
-                    Name("").Out(out var name),
-                    Divider(),
-                    Text("").Centered().Out(out var description),
-                    Space(Gap),
-                    Legal(),
-                    PrimaryButton(" ").ByPointerOnly().Compact().Out(out var buy),
-                    QuietButton(Texts.Translate("COMMON/CANCEL")).With(new PressedOnPurpose()).Out(out var back)).AtLeast(Width, 0).Grow().Across(Align.Center)))
-            .Fit(width: false).Width(Width).Pin(Anchor.Center).With(new Box { Style = Plates.Panel });
+                Name("").Out(out var name),
+                Divider(),
+                Text("").Centered().Out(out var description),
+                Space(Gap),
+                Legal(),
+                PrimaryButton(" ").ByPointerOnly().Compact().Out(out var buy),
+                QuietButton(Texts.Translate("COMMON/CANCEL")).With(new PressedOnPurpose()).Out(out var back)));
+        halves.FirstHalf = showcase.Rect;
+        var page = Column(0, halves).Fit(width: false).Width(Width).Pin(Anchor.Center).With(new Box { Style = Plates.Panel });
         var outside = new OutsideClick(back);
         var ground = Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch().With(outside);
         ground.Beside = BesideScreen.Stretched;
         var canvas = WindowFrames.Moving("RecommendBundle", ground, page);
         canvas.Columns = 2;
-        canvas.With(new OfferCard { Canvas = canvas, Ground = ground, Outside = outside, Page = page, Widths = (Width, 2 * Width + 164) });
+        canvas.With(new OfferCard { Canvas = canvas, Ground = ground, Outside = outside, Page = page, Halves = halves, HalfWidth = Width });
 
         return canvas.With(new RecommendBundleWindow
         {

@@ -43,10 +43,10 @@ public static class PopupWindows
                 Note("").Centered().Out(out var second),
                 toggle,
                 hasAccept ? Row(Gap, cancel, additional, accept).Place(Align.Center).Pad(new Edges(0, GroupGap - Gap, 0, 0)) : null);
+            var panel = Panel().WithIcon(945, Image(null, 190).Out(out var icon), texts);
+            var anywhere = InvisibleButton("Anywhere").Stretch();
             var canvas = WindowFrames.Moving(
-                typeof(T).DeclaringType!.Name,
-                InvisibleButton("Anywhere").Stretch().Out(out var anywhere),
-                Panel().WithIcon(945, Image(null, 190).Out(out var icon), texts));
+                typeof(T).DeclaringType!.Name, anywhere, hasAccept ? panel : panel.ClosesInCorner(anywhere));
             canvas.Columns = 2;
             var answers = accept is not null && cancel is not null ? new HighlightedAnswer { Accept = accept, Cancel = cancel } : null;
             if (answers is not null)

@@ -64,6 +64,13 @@ public static class WindowFrames
         return anywhere.With(new MainButtons { Buttons = [.. mainButtons], Anywhere = anywhere });
     }
 
+    /// <summary>For a panel without buttons, which a click anywhere closes: a wide window also shows a close button in its corner.</summary>
+    public static Column ClosesInCorner(this Column panel, Button anywhere)
+    {
+        var close = CloseInCorner(anywhere).Free();
+        return panel.Holds(close).With(new WidthListener(isWide => close.Object.ActiveSelf = isWide));
+    }
+
     /// <summary>
     /// For <c>ScrollableWindow</c>: a sheet that slides in from below, as high as its content, and scrollable. In a wide window it is a card
     /// in the middle. A click beside it closes it.
@@ -76,9 +83,7 @@ public static class WindowFrames
         var sheet = Column(0, content).Named("Sheet").With(new Box { Style = style });
         // The sheet extends below the screen, which hides its lower round corners.
         var above = InvisibleButton("Above").Height(-topOffset).Out(out back);
-        var close = IconButton(IconBook.Get("close"), 80).Explained(CloseTerm);
-        close.OnClick(above.Press);
-        var corners = Element<CanvasGroup>("Corners", close.Pin(Anchor.TopRight, -20, -20)).Stretch();
+        var corners = Element<CanvasGroup>("Corners", CloseInCorner(above)).Stretch();
         sheet.Holds(corners.Free());
         var room = Column(0, above, sheet).Named("Content").Fit(width: false).Dock(Anchor.Top, 0);
         var view = InMiddle(Element<ScrollView>("Scroll", room).With(new Image()).Cut(), bottomOffset);
@@ -123,6 +128,9 @@ public static class WindowFrames
         scaler.Card!.Corners.Object.Require<CanvasGroup>().Holds(CornerWallet());
         return canvas;
     }
+
+    private static Button CloseInCorner(Button back) =>
+        IconButton(IconBook.Get("close"), 80).Explained(CloseTerm).OnClick(back.Press).Pin(Anchor.TopRight, -20, -20);
 
     private static Animator Movements(UiCanvas canvas, Func<float> rise, string hideEnd, string closeEnd, string? showEnd = null)
     {

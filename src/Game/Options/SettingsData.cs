@@ -10,4 +10,7 @@ public sealed class SettingsData : IWindowContent
     public bool IgnoreDiscard => true;
 
     public int Priority => 0;
+
+    /// <summary>Every change has been saved already.</summary>
+    public bool IsPage => true;
 }

@@ -145,6 +145,27 @@ public sealed class SlidesPanelTests : IDisposable
         Assert.Equal([false, false, true, false], pager.Object.GetComponentsInChildren<SlidingPanel>().Select(sheet => sheet.IsInView));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_page_that_is_hidden_in_a_narrower_window_loses_the_keyboard(int selected, bool keepsFocus)
+    {
+        var screen = page.Host.Screen;
+        pager.Canvas = page.Canvas;
+        page.Canvas.Columns = 4;
+        screen.Resize(screen.Width, screen.Height, 4);
+        page.Game.Frame();
+        var field = new TextField();
+        pager.Transform.Children[selected].Object.Require<Image>().Holds(Element<Image>("Field").With(field));
+        field.Activate();
+        page.Game.Frame();
+        Assert.True(page.Host.Input.TextHasFocus);
+
+        screen.Resize(screen.Width, screen.Height, 1);
+        page.Game.Frames(2);
+        Assert.Equal(keepsFocus, page.Host.Input.TextHasFocus);
+    }
+
     [Fact]
     public void One_page_can_fill_the_spare_columns_of_a_wide_window()
     {

@@ -27,6 +27,17 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         }
 
         Assert.False(window.Steps.GetBool(TutorialCharacterPanelController.NameSelect));
+        Game.Frames(90);
+        Game.Press(Key.Return);
+        Assert.True(window.Steps.GetBool(TutorialCharacterPanelController.NameSelect));
+        Game.Frames(60);
+        Game.Press(Key.Escape);
+        Game.Frames(60);
+        var first = faces.FindIndex(face => face.Toggle.IsOn);
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Up, Key.Down, Key.Down, Key.Right])
+            Game.Press(key);
+        Assert.Equal(first % 6 + 7, faces.FindIndex(face => face.Toggle.IsOn));
+
         Game.Click(faces.Single(face => face is { Head.Id: 5, Gender: Gender.Female }));
         var place = WholeGame.MiddleOf(window.CharacterCustomizationController.ContinueButton);
         Game.ClickAt(place);

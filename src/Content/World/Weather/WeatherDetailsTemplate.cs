@@ -35,7 +35,7 @@ internal static class WeatherDetailsTemplate
                 Divider(),
                 wheel.With(turning),
                 Text("").Centered().Out(out var timer),
-                Space(8)], half: WheelSize));
+                Space(8)], half: WheelSize).ClosesInCorner(anywhere));
         canvas.Columns = 2;
         // Beside the wheel, the texts have its height to fill.
         title.With(new WidthListener(isWide =>

@@ -22,8 +22,8 @@ public sealed class Focus
 
     internal void Read(Input input)
     {
-        // A control that Tab has selected must not keep Return and Space after it has disappeared with its canvas.
-        if (Selected is { } selected && (selected.IsDestroyed || !selected.ActiveInHierarchy || IsKeyboardFocus && !IsVisible(selected)))
+        // A control must not keep the keyboard after it has disappeared with its canvas.
+        if (Selected is { } selected && (selected.IsDestroyed || !selected.ActiveInHierarchy || !CanKeepFocus(selected)))
             Select(null);
         // Escape also does what it does without a text field, so that one press closes a window.
         if (input.IsPressed(Key.Escape))
@@ -60,6 +60,10 @@ public sealed class Focus
         else
             Selected?.GetComponent<Button>()?.Press();
     }
+
+    /// <summary>A text field may be selected before its window fades in.</summary>
+    private bool CanKeepFocus(SceneObject control) =>
+        UserInterface.IsShown((RectTransform)control.Transform, out var alpha) && (alpha > 0 || !IsKeyboardFocus);
 
     private static bool IsVisible(SceneObject control) =>
         UserInterface.IsShown((RectTransform)control.Transform, out var alpha) && alpha > 0;

@@ -10,6 +10,11 @@ namespace MorvaneWorld.Character;
 /// <summary>The head step of character creation: a row of faces for each gender. Every choice is sent to the server immediately.</summary>
 public sealed class CharacterCustomizationController : Component
 {
+    /// <summary>In seconds without a press. Until then, Return and Space confirm only a face that the player has chosen.</summary>
+    private const float ReadingTime = 1.2f;
+
+    /// <summary>The rows of faces, one after the other. All are equally long.</summary>
+    private readonly List<CustomizationHeadSlot> faces = [];
     [Inject] private PlayerData playerData = null!;
     [Inject] private IPlayerInventory inventory = null!;
     [Inject] private IClientWorker client = null!;
@@ -41,13 +46,15 @@ public sealed class CharacterCustomizationController : Component
             foreach (var head in inventory.OwnedHeads.GetAllItems().OrderBy(head => head.Id))
             {
                 var slot = slots.Spawn((head, gender), row);
+                faces.Add(slot);
                 slot.Toggle.Group = group;
                 slot.Toggle.OnChange(isOn =>
                 {
                     if (!isOn)
                         return;
                     Select(head, gender);
-                    continueKey.Enabled = true;
+                    continueKey.WaitsForPause = false;
+                    continueKey.ReadingTime = PointerInput.ReactionTime;
                     // The first face is selected before the rows are arranged.
                     Host.Current.Ui.AfterLayout(() => Selector.SetToObject(slot.Object));
                 });
@@ -58,14 +65,32 @@ public sealed class CharacterCustomizationController : Component
 
         current?.Toggle.IsOn = true;
         group.AllowsNoSelection = false;
-        // The page follows a talk, whose lines the same key skips. It must not confirm a face that the player has not chosen.
-        continueKey.Enabled = false;
+        // The page follows a talk, whose lines the same keys skip.
+        continueKey.WaitsForPause = true;
+        continueKey.ReadingTime = ReadingTime;
     }
 
     public void CleanUp()
     {
+        faces.Clear();
         Selector.Clear();
         slots.DespawnAll();
+    }
+
+    protected override void OnUpdate()
+    {
+        var (right, down) = (Way(Key.Left, Key.Right), Way(Key.Up, Key.Down));
+        if ((right, down) == (0, 0) || !Shortcut.IsInFront(ContinueButton))
+            return;
+        var columns = faces.Count / 2;
+        var current = faces.FindIndex(face => face.Toggle.IsOn);
+        if (current < 0)
+            return;
+        var column = Math.Clamp(current % columns + right, 0, columns - 1);
+        var row = Math.Clamp(current / columns + down, 0, 1);
+        faces[row * columns + column].Toggle.IsOn = true;
+
+        static int Way(Key back, Key forward) => (Shortcut.IsPressed(forward) ? 1 : 0) - (Shortcut.IsPressed(back) ? 1 : 0);
     }
 
     private void Construct(Container container)

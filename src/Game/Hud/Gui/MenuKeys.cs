@@ -1,4 +1,5 @@
 using MorvaneWorld.News;
+using MorvaneWorld.Options;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
@@ -24,6 +25,9 @@ public sealed class MenuKeys(PanelSwitcher panels, BackKey backKey)
             return;
         }
 
+        // Open settings close themselves with their key.
+        if (windows.FrontContent is not SettingsData && menu.OpenSettingsByKey())
+            return;
         var panel = menu.TakeKeyOfPanel();
         if (panel == GUIPanelIdentifier.None)
             return;

@@ -163,6 +163,15 @@ public sealed class BottomMenu : WindowLayout
         return true;
     }
 
+    /// <summary>Opens the settings if their key was pressed in this frame. Closing them returns to what is open now.</summary>
+    public bool OpenSettingsByKey()
+    {
+        if (!TryTake(SettingsButton, SettingsKey))
+            return false;
+        SettingsButton.Clicked.Invoke();
+        return true;
+    }
+
     /// <summary>Returns the panel whose key was pressed in this frame, unless its button is locked. The key then has no further effect.</summary>
     public GUIPanelIdentifier TakeKeyOfPanel()
     {

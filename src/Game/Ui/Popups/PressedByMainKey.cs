@@ -15,6 +15,11 @@ public sealed class PressedByMainKey : ButtonInput
     /// </summary>
     public float ReadingTime { get; set; } = PointerInput.ReactionTime;
 
+    /// <summary>
+    /// Whether an earlier press restarts the <see cref="ReadingTime"/>, so that nobody who skips lines quickly presses the button, too.
+    /// </summary>
+    public bool WaitsForPause { get; set; }
+
     /// <summary>Ends an animation at once, which the key does first. Returns false if there is none.</summary>
     public Func<bool>? FinishAnimation { get; set; }
 
@@ -30,7 +35,12 @@ public sealed class PressedByMainKey : ButtonInput
         var isReadable = VisibleSeconds > 0 && (readableSeconds > 0 || Shortcut.IsInFront(Button));
         readableSeconds = isReadable ? readableSeconds + Math.Min((float)Host.Current.Clock.Elapsed, ReadingTime / MinFrames) : 0;
         if (readableSeconds < ReadingTime)
+        {
+            if (WaitsForPause && MainKey.IsPressed)
+                readableSeconds = 0;
             return;
+        }
+
         if (MainKey.IsPressed && Shortcut.IsInFront(Button) && FinishAnimation?.Invoke() == true)
             MainKey.MarkHandled();
         MainKey.Press(Button);

@@ -297,6 +297,7 @@ public class SlidesPanel : Component
             PlacePages();
         for (var i = 0; i < slidingPanels.Count; i++)
             slidingPanels[i]?.OnSlide(ShowsAll || i == CurrentPanel);
+        LeaveHiddenPage();
         OnArranged?.Invoke();
         for (var i = 0; i < slidingPanels.Count && ShowsAll; i++)
         {
@@ -311,6 +312,20 @@ public class SlidesPanel : Component
             OnTransitionEnd?.Invoke(page);
             if (isVisit)
                 OnVisit?.Invoke(page);
+        }
+    }
+
+    /// <summary>A text field would keep the keyboard.</summary>
+    private void LeaveHiddenPage()
+    {
+        var focus = Host.Current.Ui.Focus;
+        for (var at = focus.Selected?.Transform; at is not null; at = at.Parent)
+        {
+            if (at.Parent != Transform)
+                continue;
+            if (at.Object.GetComponent<ISlidingPanel>() is { IsInView: false })
+                focus.Select(null);
+            return;
         }
     }
 
