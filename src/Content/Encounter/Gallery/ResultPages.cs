@@ -54,9 +54,11 @@ public sealed class WinTrophyLootPage : WinPage
 
     protected override void Operate(SceneObject windows)
     {
-        var pages = windows.GetComponentInChildren<RegularWinWindow>()!.Pages;
-        pages.SetBool("ShowScore", true);
-        pages.SetBool("ShowLoot", true);
+        var window = windows.GetComponentInChildren<RegularWinWindow>()!;
+        window.Pages.SetBool("ShowScore", true);
+        window.Pages.SetBool("ShowLoot", true);
+        // The score's step is over before it has counted anything.
+        window.UpdateTotalExp();
     }
 }
 
