@@ -25,6 +25,7 @@ internal static class PersonSlotTemplate
         var name = Title("").OneLine();
         // All have the same size. The person's window shows the whole text.
         var description = Label("", Lettering.Note with { LineHeight = 0.94f });
+        description.AvoidsShortEnd = true;
         var known = Element<CanvasGroup>("Known", Element<RawImage>("Face").Out(out var face), name, description).Stretch();
         face.CornerRadius = 18;
         face.IsStill = true;

@@ -45,8 +45,8 @@ public sealed class ResizeTests
     [InlineData("skills-full")]
     [InlineData("season")]
     [InlineData("weather")]
-    [InlineData("win")]
     [InlineData("win-loot")]
+    [InlineData("win-trophy-loot")]
     public void A_resized_page_looks_like_one_that_is_opened_in_the_new_window(string name)
     {
         var opened = Windows.Distinct().ToDictionary(window => window, window =>

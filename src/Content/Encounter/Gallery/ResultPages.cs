@@ -46,6 +46,20 @@ public class WinLootPage : WinScorePage
     protected override void Operate(SceneObject windows) => windows.GetComponentInChildren<RegularWinWindow>()!.Pages.SetBool("ShowLoot", true);
 }
 
+public sealed class WinTrophyLootPage : WinPage
+{
+    public override string Name => "win-trophy-loot";
+
+    public override string About => "The last step of a first kill";
+
+    protected override void Operate(SceneObject windows)
+    {
+        var pages = windows.GetComponentInChildren<RegularWinWindow>()!.Pages;
+        pages.SetBool("ShowScore", true);
+        pages.SetBool("ShowLoot", true);
+    }
+}
+
 public sealed class WinNothingPage : WinLootPage
 {
     public override string Name => "win-nothing";
