@@ -29,10 +29,11 @@ internal static class KeyList
 
     private static Grid Menu()
     {
-        var grid = Grid(3, LineGap);
+        var lines = new List<Row>();
         foreach (var (key, term) in BottomMenuTemplate.PageKeys.Prepend((BottomMenu.MenuKey, "UI/PANELS/FTUX/MENU")))
-            grid.Holds(Row(LineGap, InlineKey(key.ToString()), Text(Texts.Translate(term)).OneLine().ShrinkTo(32).Grow()));
-        return grid;
+            lines.Add(Row(LineGap, InlineKey(key.ToString()), Text(Texts.Translate(term)).OneLine().ShrinkTo(32).Grow()));
+        // A narrow window has no room for the last one, which would begin a fourth row.
+        return Grid(3, LineGap).Holds(lines).With(new WidthListener(isWide => lines[^1].Object.ActiveSelf = isWide));
     }
 
     private static string Translate(string term) => Texts.Translate($"UI/PANELS/FTUX/{term}");

@@ -13,8 +13,9 @@ namespace MorvaneWorld.Content.Onboarding;
 public static class OnboardingTemplate
 {
     private const float PageWidth = 945f;
-    private const float PageHeight = 930f;
+    private const float PageHeight = 860f;
     private const float LowPageHeight = 650f;
+    private const float WidePageHeight = 930f;
 
     /// <summary>From the border of the panel to its pages.</summary>
     private const float Side = 8f;
@@ -42,7 +43,7 @@ public static class OnboardingTemplate
             Space(4),
             next).Pad(new Edges(0, 56));
         next.Rect.Align = Align.Center;
-        next.Width(PageWidth - 120);
+        next.With(new WidthListener(isWide => next.Width(isWide ? 460 : PageWidth - 120)));
         var canvas = WindowFrames.Moving(
             "Onboarding", WindowFrames.Anywhere(panel.Fit(width: false).Width(PageWidth).Pin(Anchor.Center), next));
         foreach (var set in sets.Values)
@@ -57,6 +58,7 @@ public static class OnboardingTemplate
             Panel = panel.Rect,
             Pages = pages.Rect,
             LowPageHeight = LowPageHeight,
+            WidePageHeight = WidePageHeight,
             Sets = sets,
             Dots = dots,
             NextButton = next,

@@ -27,6 +27,9 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
     /// <summary>The height of a single page where it is twice as wide.</summary>
     public required float LowPageHeight { get; init; }
 
+    /// <summary>The height of several pages side by side.</summary>
+    public required float WidePageHeight { get; init; }
+
     /// <summary>As many as the longest set has pages. A single page has none.</summary>
     public required IReadOnlyList<Image> Dots { get; init; }
 
@@ -103,7 +106,7 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
     {
         var showsAll = slides!.ShowsAll;
         Panel.Width = panelWidth + (Canvas.ShownColumns - 1) * slides.PanelWidth;
-        Pages.Height = showsAll && lastPanelIndex == 0 ? LowPageHeight : pagesHeight;
+        Pages.Height = !showsAll ? pagesHeight : lastPanelIndex == 0 ? LowPageHeight : WidePageHeight;
         ButtonText.Text = Texts.Translate(showsAll || page == lastPanelIndex ? "UI/PANELS/FTUX/BEGIN" : "COMMON/CONTINUE");
         for (var i = 0; i < Dots.Count; i++)
         {
