@@ -1,11 +1,9 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.ShopKeeper;
@@ -60,11 +58,7 @@ public sealed class ShopKeeperModule(
             ShowNpc(template, shopDialogUI, conversation.EntryDialogGraph);
             if (conversation.EnviroDialogGraph is not { } details)
                 return;
-            var start = () =>
-            {
-                if (StartFullDialog(details))
-                    signalBus.SafeFire(new OnNextMapShowSignal(() => signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Shop))));
-            };
+            var start = () => StartFullDialog(details);
             detailsDialogButton.Clicked.Add(start);
             releaseButton = () => detailsDialogButton.Clicked.Remove(start);
             detailsDialogButton.Object.ActiveSelf = true;
@@ -72,8 +66,7 @@ public sealed class ShopKeeperModule(
         });
     }
 
-    /// <summary>Returns false if another story is running.</summary>
-    public bool StartFullDialog(Script<QuestInputs> enviroDialogGraph) => graphs.StartQuestGraph(enviroDialogGraph, Vector3.Zero, -1, -1);
+    public void StartFullDialog(Script<QuestInputs> enviroDialogGraph) => graphs.StartQuestGraph(enviroDialogGraph, Vector3.Zero, -1, -1);
 
     public void Hide()
     {
