@@ -302,6 +302,19 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
+    public void Visit_clears_the_marks_of_contracts_that_ended_while_the_game_was_closed()
+    {
+        Start([ThrowBombs]);
+        var marks = new DailyMarks();
+        Game.Signals.Fire(new RegisterUnreadNotificationContainer(marks));
+        Game.Signals.Fire(new RegisterUnreadNotificationEvent<string>(marks.IDs, "ended"));
+        Open<DailyContractsSubPanel>();
+        Assert.True(marks.Count > 0);
+        Game.Press(Key.Escape);
+        Game.Until(() => marks.Count == 0);
+    }
+
+    [Fact]
     public void Level_ten_grants_its_trophy_and_completes_its_task()
     {
         Start([], ReachLevelTen);
@@ -309,5 +322,14 @@ public sealed class ContractTests : ContractGame
         Game.Until(() => Game.Get<IPlayerInventory>().OwnedTrophies.GetAllItems().Exists(trophy => trophy.Slug == "trophy_respectable_age"));
         Game.Until(() => All.Single().IsDone);
         Assert.Contains(Texts.Translate("NOTIFICATIONS/SEASON_TASK_COMPLETED"), Banners);
+    }
+
+    private sealed class DailyMarks : IContainer<UnreadNotification>
+    {
+        public IReadOnlyList<string> IDs => Keys.Preset.ContractDailyNotifiContainerIds;
+
+        public int Count { get; private set; }
+
+        public void OnUpdate(Branch<UnreadNotification> branch) => Count = branch.GetChildrenCount();
     }
 }

@@ -45,10 +45,10 @@ public sealed class DailyContractsSubPanel : SlidingSubPanel, IContainer<UnreadN
     public override void OnHide()
     {
         signalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
+        // Also the marks of contracts that ended while the game was closed.
+        signalBus.SafeFire(new ReplaceUnreadNotificationsEvent(IDs, []));
         foreach (var card in cards.ToArray())
         {
-            if (card.Unread.Object.ActiveSelf)
-                card.MarkSeen();
             card.Unread.Object.ActiveSelf = false;
             card.ClaimFinished();
         }
