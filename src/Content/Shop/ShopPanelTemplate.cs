@@ -191,7 +191,8 @@ public static class ShopPanelTemplate
     {
         using var wood = Vertical(size.Y - CounterHeight, size.Y, Color.FromHex("8A6238"), Color.FromHex("3E2A18"));
         using var paint = new SKPaint { IsAntialias = true, Shader = wood };
-        canvas.DrawRect(0, size.Y - CounterHeight, size.X, CounterHeight, paint);
+        // A little longer, because a partly covered last row of pixels would show what is behind it.
+        canvas.DrawRect(0, size.Y - CounterHeight, size.X, CounterHeight + 4, paint);
         paint.Shader = null;
         paint.Color = Palette.EdgeLit.ToSkia();
         canvas.DrawRect(0, size.Y - CounterHeight, size.X, 3, paint);
