@@ -44,19 +44,14 @@ public sealed class DailyContractsSubPanel : SlidingSubPanel, IContainer<UnreadN
 
     public override void OnHide()
     {
-        signalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
         // Also the marks of contracts that ended while the game was closed.
         signalBus.SafeFire(new ReplaceUnreadNotificationsEvent(IDs, []));
-        foreach (var card in cards.ToArray())
-        {
-            card.Unread.Object.ActiveSelf = false;
-            card.ClaimFinished();
-        }
+        Detach();
     }
 
     public override void OnClose()
     {
-        OnHide();
+        Detach();
         module.OnDailyContractAdd -= AddCard;
         module.OnDailyContractRemove -= RemoveCard;
         module.OnDailyContractReplace -= ReplaceCard;
@@ -85,6 +80,16 @@ public sealed class DailyContractsSubPanel : SlidingSubPanel, IContainer<UnreadN
     }
 
     private void Construct(Container container) => pool = new(container, new PoolPlan(CardTemplate, Root: CardsRoot));
+
+    private void Detach()
+    {
+        signalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
+        foreach (var card in cards.ToArray())
+        {
+            card.Unread.Object.ActiveSelf = false;
+            card.ClaimFinished();
+        }
+    }
 
     private void AddCard(QuestProgress contract)
     {
