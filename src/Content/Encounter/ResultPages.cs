@@ -152,7 +152,8 @@ internal sealed class ResultPages : WindowCard
             ResultStep.Score => ToLoot,
             _ => null,
         };
-        if (next is null || !ScreenMetrics.IsWide || Host.Current.Ui.IsCovered(next.Rect))
+        // A closed window keeps its step.
+        if (next is null || !ScreenMetrics.IsWide || !UserInterface.IsShown(next.Rect, out _) || Host.Current.Ui.IsCovered(next.Rect))
             return;
         stepSeconds += Host.Current.Clock.UnscaledFrameTime;
         if (stepSeconds < (step == ResultStep.Trophy ? TrophyTime : ScoreTime))
