@@ -23,7 +23,7 @@ public sealed partial class CameraModule(
     [Id(CameraTags.World)] Camera worldCamera,
     Container container,
     IMapModule mapModule)
-    : IHiddenWithMap, ICameraSource, ITickable
+    : IHiddenWithMap, ICameraSource, ITickable, IDisposable
 {
     public enum Mode
     {
@@ -126,6 +126,8 @@ public sealed partial class CameraModule(
             Rotate(currentRotationInput!);
         Zoom();
     }
+
+    public void Dispose() => Host.Current.Screen.Resized -= OnResized;
 
     public void SetTarget(Transform? target)
     {
