@@ -69,6 +69,25 @@ public class ContractsTests
         Assert.Equal(isDone, bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(contract)).Success);
     }
 
+    [Theory]
+    [InlineData(7, new[] { 2000 }, false, true)]
+    [InlineData(7, new[] { 1999 }, false, false)]
+    [InlineData(7, new[] { 2000 }, true, false)]
+    [InlineData(13, new[] { 1, 1 }, false, true)]
+    [InlineData(13, new[] { 0, 1 }, false, false)]
+    public void Contract_that_was_completed_before_completions_were_recorded_is_paid(
+        int contract, int[] progress, bool recordsCompletion, bool isPaid)
+    {
+        using var bench = new RuleBench();
+        bench.Player.Contracts.RecordsCompletion = recordsCompletion;
+        bench.Player.Contracts.Daily.Add(new() { Id = contract, Progress = progress });
+
+        bench.Do<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+
+        Assert.Equal(isPaid, bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(contract)).Success);
+        Assert.False(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(contract)).Success);
+    }
+
     [Fact]
     public void Contracts_that_an_update_has_removed_do_not_occupy_a_place()
     {
@@ -311,6 +330,28 @@ public class ContractsTests
         Assert.Equal((0, claimed.NewRewardId), (Card().Stamps.Count, Card().RewardId));
 
         GetWeeklyContractProgressResponse Card() => client.Ask<GetWeeklyContractProgressResponse>(new GetWeeklyContractProgressRequest());
+    }
+
+    [Fact]
+    public void Full_stamp_card_stays_full_after_the_number_of_stamps_was_raised()
+    {
+        using var content = new EditedContent();
+        SetStamps(1);
+        using var server = content.StartServer();
+        using (var client = TestClient.Enter(server))
+            FightTests.Win(server, client, 0);
+        SetStamps(3);
+        server.Restart();
+        using var returning = TestClient.Enter(server);
+        returning.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+
+        Assert.Equal(3, returning.Ask<GetWeeklyContractProgressResponse>(new GetWeeklyContractProgressRequest()).Stamps.Count);
+        Assert.True(returning.Ask<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).Result);
+        returning.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+        Assert.False(returning.Ask<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).Result);
+
+        void SetStamps(int count) => content.Edit("catalogue/configuration.json", json =>
+            json["game_configuration"]!.AsArray().Single(row => (string)row!["param_name"]! == "weeklyStampsMaxCount")!["param_value"] = $"{count}");
     }
 
     [Fact]

@@ -25,6 +25,9 @@ internal sealed class ContractBook
 
     public int LastStamp { get; set; }
 
+    /// <summary>Whether the card was full with the number of stamps of that time, which an update may have raised since.</summary>
+    public bool IsCardFull { get; set; }
+
     /// <summary>Number of completed cards. The reward depends on it.</summary>
     public int Cards { get; set; }
 
@@ -35,6 +38,9 @@ internal sealed class ContractBook
 
     /// <summary>Counters of trophies that the player does not have yet.</summary>
     public List<OpenContract> Trophies { get; set; } = [];
+
+    /// <summary>False for players who were saved before <see cref="OpenContract.IsDone"/> existed.</summary>
+    public bool RecordsCompletion { get; set; }
 }
 
 internal sealed class OpenContract

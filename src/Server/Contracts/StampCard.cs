@@ -26,6 +26,16 @@ internal static class StampCard
             return;
         book.Stamps.Add(context.Today);
         book.LastStamp = context.Today;
+        book.IsCardFull = book.Stamps.Count >= context.Data.StampsPerCard;
+    }
+
+    /// <summary>A card that was full stays full if an update has raised the number of stamps.</summary>
+    public static void CatchUp(RequestContext context)
+    {
+        var book = context.Player.Contracts;
+        book.IsCardFull |= book.Stamps.Count >= context.Data.StampsPerCard;
+        while (book.IsCardFull && book.Stamps.Count < context.Data.StampsPerCard)
+            book.Stamps.Add(book.LastStamp);
     }
 
     private static ClaimWeeklyContractResponse? Claim(RequestContext context)
@@ -40,6 +50,7 @@ internal static class StampCard
         else
             ItemGrants.Give(context, kind, reward.ItemId, reward.Amount);
         book.Stamps.Clear();
+        book.IsCardFull = false;
         book.Cards++;
         return new(true, reward.Id, RewardOf(context, book.Cards));
     }

@@ -192,7 +192,7 @@ internal sealed partial class DataCheck
         Need(data.Contracts, row => row.ContractTypeId is (>= 1 and <= 4) or (>= 6 and <= 12), "is of a kind that nothing counts");
         Refer(data.DailyQuestContracts, row => row.ContractId, contracts, "contract");
         Refer(data.DailyQuestContracts, row => row.DailyQuestId, data.DailyQuests.Select(row => row.Id), "daily contract");
-        Need(data.DailyQuests, row => row.DailyQuestTypeId is >= 1 and <= 3, "is neither a daily contract nor a season task");
+        Need(data.DailyQuests, row => row.DailyQuestTypeId is >= 1 and <= 4, "is neither a daily contract nor a season task");
         // In a linked contract a target of 0 means that the action must not occur.
         var conditions = data.DailyQuestContracts.Select(row => row.ContractId).ToHashSet();
         Need(data.Contracts, row => conditions.Contains(row.Id) || Goal.Of(data, row.Id)?.Target != 0, "is fulfilled by doing nothing");
