@@ -14,7 +14,7 @@ internal sealed class LoadClient(IPEndPoint server) : IDisposable
     public async Task Enter(string deviceId)
     {
         await socket.ConnectAsync(server);
-        await Send(Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { ApiVersion = 37, DeviceId = deviceId }));
+        await Send(Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { ApiVersion = GameVersion.Current, DeviceId = deviceId }));
         await Receive();
     }
 

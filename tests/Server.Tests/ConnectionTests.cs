@@ -8,11 +8,11 @@ namespace MorvaneWorld.Tests.Server;
 public class ConnectionTests
 {
     [Theory]
-    [InlineData("device", "", 37, AuthenticationResult.SUCCESS)]
-    [InlineData("device", "", 36, AuthenticationResult.ERROR_VERSION_MISMATCH)]
-    [InlineData("device", "", 38, AuthenticationResult.ERROR_VERSION_NEWER)]
-    [InlineData("device", "acc_nobody", 37, AuthenticationResult.ERROR_LOGIN_FAILED)]
-    [InlineData("", "", 37, AuthenticationResult.ERROR_LOGIN_FAILED)]
+    [InlineData("device", "", GameVersion.Current, AuthenticationResult.SUCCESS)]
+    [InlineData("device", "", GameVersion.Current - 1, AuthenticationResult.ERROR_VERSION_MISMATCH)]
+    [InlineData("device", "", GameVersion.Current + 1, AuthenticationResult.ERROR_VERSION_NEWER)]
+    [InlineData("device", "acc_nobody", GameVersion.Current, AuthenticationResult.ERROR_LOGIN_FAILED)]
+    [InlineData("", "", GameVersion.Current, AuthenticationResult.ERROR_LOGIN_FAILED)]
     public void Handshake_is_answered(string device, string account, uint version, AuthenticationResult result)
     {
         using var server = new TestServer();
@@ -95,15 +95,17 @@ public class ConnectionTests
         Assert.DoesNotContain(server.Log, line => line.Contains("failed"));
     }
 
-    [Fact]
-    public void Unknown_method_is_refused_with_an_empty_body()
+    [Theory]
+    [InlineData(9999)]
+    [InlineData((int)Method.AddGold)]
+    public void Unknown_or_unreadable_request_is_refused_and_the_connection_goes_on(int method)
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
-        client.Send(Frame.ToServer(Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 5, MethodId = 9999 }, [1, 2]));
+        client.Send(Frame.ToServer(Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 5, MethodId = method }, [1, 2]));
         var refusal = client.ReadFrame();
         var envelope = Wire.Read(refusal.Payload, new ApiMessage());
-        Assert.Equal((5, 9999, 0), (envelope.Id, envelope.MethodId, refusal.Payload.RemainingToRead()));
+        Assert.Equal((5, method, 0), (envelope.Id, envelope.MethodId, refusal.Payload.RemainingToRead()));
         Assert.True(client.Ask<PingResponse>(new PingRequest()).Result);
     }
 
@@ -136,7 +138,7 @@ public class ConnectionTests
         using (var client = new TestClient(server.Running.GameEndPoint))
         {
             var cutShort = new ByteBuffer(60);
-            Wire.Write(cutShort, new AuthenticationRequest { ApiVersion = 37, DeviceId = new string('A', 30) });
+            Wire.Write(cutShort, new AuthenticationRequest { ApiVersion = GameVersion.Current, DeviceId = new string('A', 30) });
             client.Send([.. Frame.Marker, (byte)Channel.AUTHENTICATION, 0, 0, 0, 40, .. cutShort.Unread[..40]]);
             Assert.Throws<EndOfStreamException>(client.ReadFrame);
         }

@@ -36,6 +36,6 @@ public class HostileGameTests
                 server.Clock.Advance(TimeSpan.FromHours(7));
         }
 
-        Assert.Empty(server.Log);
+        Assert.All(server.Log, line => Assert.StartsWith("Refused an unreadable request", line));
     }
 }

@@ -32,7 +32,7 @@ internal sealed class TestClient : IDisposable
         return client;
     }
 
-    public AuthenticationResult Authenticate(string deviceId, string accountId = "", uint apiVersion = 37)
+    public AuthenticationResult Authenticate(string deviceId, string accountId = "", uint apiVersion = GameVersion.Current)
     {
         Send(
             Frame.ToServer(Channel.AUTHENTICATION,

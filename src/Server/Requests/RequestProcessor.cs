@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Map;
@@ -19,6 +20,7 @@ internal sealed class RequestProcessor : IDisposable
     private readonly Action<string> log;
     private readonly bool skipsPrologue;
     private readonly Dictionary<long, PlayerSession> sessions = [];
+    private readonly ConcurrentDictionary<Method, bool> unreadable = [];
 
     /// <summary>Players loaded from the database for the current request. Unless connected, they are unloaded after it.</summary>
     private readonly List<long> loaded = [];
@@ -95,9 +97,8 @@ internal sealed class RequestProcessor : IDisposable
     {
         if (envelope.Type != ApiMessageType.REQUEST)
             throw new ProtocolException($"A client sent a message of type {envelope.Type}");
-        if (FindMethod(envelope) is not { } entry)
-            return RefuseUnknownMethod(envelope);
-        var request = entry.ReadRequest(body);
+        if (FindMethod(envelope) is not { } entry || Read(entry, body) is not { } request)
+            return RefuseUnread(envelope);
         await PrepareMap(player, request).ConfigureAwait(false);
         return await queue.Run(() =>
         {
@@ -153,11 +154,26 @@ internal sealed class RequestProcessor : IDisposable
         return frames;
     }
 
+    /// <summary>Null for a body that is too short. Each method is logged once, so that a client cannot fill the log.</summary>
+    private MethodMessageRequestBase? Read(MethodEntry entry, ByteBuffer body)
+    {
+        try
+        {
+            return entry.ReadRequest(body);
+        }
+        catch (ProtocolException)
+        {
+            if (unreadable.TryAdd(entry.Method, true))
+                log($"Refused an unreadable request {entry.Method}");
+            return null;
+        }
+    }
+
     /// <summary>
-    /// A newer client can know more methods. If the connection were closed, the client would reconnect and repeat the request forever. So
+    /// For an unknown method or an unreadable request. If the connection were closed, the client would reconnect and repeat the request. So
     /// the response has an empty body, which the client reads as a failed response.
     /// </summary>
-    private static byte[] RefuseUnknownMethod(ApiMessage request) => Protocol.Frame.ToClient(
+    private static byte[] RefuseUnread(ApiMessage request) => Protocol.Frame.ToClient(
         Channel.API, new ApiMessage { Type = ApiMessageType.RESPONSE, Id = request.Id, MethodId = request.MethodId });
 
     private static byte[] Frame(long id, MethodMessageResponseBase response) => Protocol.Frame.ToClient(

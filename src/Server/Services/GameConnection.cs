@@ -15,9 +15,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
     private const int MaxWaitingBytes = 256 * 1024;
     private static readonly TimeSpan HandshakeLimit = TimeSpan.FromSeconds(10);
 
-    /// <summary>
-    /// A client reconnects and repeats its request immediately, so this delay limits the rate while the disk refuses writes.
-    /// </summary>
+    /// <summary>A client repeats its request when it has reconnected, so this delay limits the rate while the disk refuses writes.</summary>
     private static readonly TimeSpan StorageRetryDelay = TimeSpan.FromSeconds(3);
 
     private readonly FrameReader frames = new(fromClient: true);
@@ -117,8 +115,8 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
     /// <summary>If no player is returned, the result tells the reason.</summary>
     private async Task<(long? Player, AuthenticationResult Result)> Authenticate(AuthenticationRequest request)
     {
-        if (request.ApiVersion != GameService.ApiVersion)
-            return (null, request.ApiVersion < GameService.ApiVersion
+        if (request.ApiVersion != GameVersion.Current)
+            return (null, request.ApiVersion < GameVersion.Current
                 ? AuthenticationResult.ERROR_VERSION_MISMATCH
                 : AuthenticationResult.ERROR_VERSION_NEWER);
         var entered = await processor.Connect(request.DeviceId, request.AccountId, ((IPEndPoint)socket.RemoteEndPoint!).Address);

@@ -7,8 +7,6 @@ namespace MorvaneWorld.Server.Services;
 /// <summary>Serves the game protocol over TCP.</summary>
 internal sealed class GameService : IDisposable
 {
-    public const uint ApiVersion = 37;
-
     /// <summary>A newer game can know some methods more. A client that invents them cannot fill the log.</summary>
     private const int MaxLoggedMethods = 50;
 

@@ -1,3 +1,5 @@
+using MorvaneWorld.Protocol;
+
 namespace MorvaneWorld.Core;
 
 public static class ApplicationInfo
@@ -8,7 +10,7 @@ public static class ApplicationInfo
     /// <summary>The version sent to the server.</summary>
     public const string APPLICATION_VERSION = "1.3.102";
 
-    public const int API_VERSION = 37;
+    public const int API_VERSION = GameVersion.Current;
 
     /// <summary>Packs major, minor and patch version into 16, 16 and 32 bits. Returns 0 for an invalid version.</summary>
     public static long GetVersionAsLong(string versionStr)
