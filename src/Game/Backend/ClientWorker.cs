@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Net.Sockets;
 using System.Text.Json;
 using MorvaneWorld.Core;
@@ -60,8 +61,6 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     public void Start(long unixSeconds)
     {
         repeater = new RequestRepeater(settings.Production.RetryIntervalSeconds, unixSeconds);
-        foreach (var request in unanswered.Load())
-            repeater.AddPendingRequest(request.Id, request.Frame);
         statusTracker?.Dispose();
         statusTracker = Random.Shared.Next(100) < configuration.Granularity
             ? new RequestStatusTracker(signalBus, folder, unixSeconds, settings.Production.RetryIntervalSeconds)
@@ -151,8 +150,9 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         {
             if (loadCellsAnswer != loadCellsId)
                 return false;
+            foreach (var request in unanswered.Load(locator.PlayerKey, locator.IsTesting))
+                repeater.AddPendingRequest(request.Id, request.Frame, isFromLastStart: true);
             outbox.Open(repeater.Unanswered.Select(request => request.Frame));
-            unanswered.CountStart();
             return true;
         }
     }
@@ -229,6 +229,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         var pause = TimeSpan.Zero;
         while (!stop.IsCancellationRequested)
         {
+            var start = Stopwatch.GetTimestamp();
             try
             {
                 if (pause > TimeSpan.Zero)
@@ -253,8 +254,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
                     Log.Exception(exception, "the connection to the game server");
             }
 
-            // Reconnect immediately after a working connection was lost, but with a growing delay if the server refuses.
-            if (Disconnected())
+            // Reconnect immediately after a working connection was lost, but with a growing delay if the server refuses it or soon closes it.
+            if (Disconnected() && Stopwatch.GetElapsedTime(start) > pause + settings.MaxReconnectPause)
                 pause = TimeSpan.Zero;
             else
                 pause = pause == TimeSpan.Zero ? settings.ReconnectPause : Min(pause * 2, settings.MaxReconnectPause);

@@ -15,7 +15,9 @@ public sealed class RequestRepeater(int intervalSeconds, long now)
     public IEnumerable<(long Id, byte[] Frame)> Unanswered =>
         pending.OrderBy(request => request.Value.Order).Select(request => (request.Key, request.Value.Frame));
 
-    public void AddPendingRequest(long id, byte[] frame) => pending[id] = new Pending(frame, secondsCounted, added++);
+    /// <param name="isFromLastStart">Whether it comes before all requests of this start.</param>
+    public void AddPendingRequest(long id, byte[] frame, bool isFromLastStart = false) =>
+        pending[id] = new Pending(frame, secondsCounted, (isFromLastStart ? long.MinValue : 0) + added++);
 
     public void MarkResponseReceived(long id) => pending.Remove(id);
 

@@ -25,6 +25,14 @@ public sealed class ServerLocator(
 
     private volatile ServerSettings environment = settings.Production;
     private ServerAddress? last;
+    private long playerNumber;
+
+    public bool IsTesting => environment != settings.Production;
+
+    /// <summary>
+    /// Marks files that belong to this player: their number, which stays the same when they sign in again, or else a hash of their secret.
+    /// </summary>
+    public string PlayerKey => Volatile.Read(ref playerNumber) is > 0 and var number ? $"{number}" : player.GetHashedId();
 
     /// <summary>
     /// Switches to the testing environment, for a client that is newer than the server. Cannot be undone. Returns false if it is already
@@ -58,6 +66,7 @@ public sealed class ServerLocator(
         {
             case GatekeeperResponse.ServerAddress:
                 var server = Parse(answer);
+                Volatile.Write(ref playerNumber, answer.MorvaneId);
                 if (environment.IsChosenByPlayer)
                     server = known with { MorvaneId = server.MorvaneId };
                 if (string.IsNullOrEmpty(server.Host))

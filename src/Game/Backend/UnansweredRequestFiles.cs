@@ -1,6 +1,7 @@
 using System.Text.Json;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
@@ -19,8 +20,12 @@ public sealed class UnansweredRequestFiles
         return created;
     }
 
-    /// <summary>Each player of a world has a file, because the account may change before the next start.</summary>
-    public static string FileOf(DataFolder folder, IPlayerIdentity player) => folder.File($"unanswered-{player.GetHashedId()}.json");
+    /// <summary>
+    /// Each player has a file, because the account may change before the next start, and another one for the testing server, which has a copy
+    /// of the world.
+    /// </summary>
+    public static string FileOf(DataFolder folder, string playerKey, bool isTesting) =>
+        folder.File($"unanswered-{playerKey}{(isTesting ? "-testing" : "")}.json");
 
     /// <summary>Replaces the requests in the file.</summary>
     public void Keep(string file, IReadOnlyList<UnansweredRequest> requests)
@@ -37,14 +42,49 @@ public sealed class UnansweredRequestFiles
             "the unanswered requests");
     }
 
-    public IReadOnlyList<UnansweredRequest> Find(string file) =>
-        kept.GetValueOrDefault(file) ?? SafeFile.Read(file, Parse)?.Requests ?? [];
+    /// <summary>Drops requests that the server could not read either.</summary>
+    public IReadOnlyList<UnansweredRequest> Find(string file)
+    {
+        if (kept.GetValueOrDefault(file) is { } known)
+            return known;
+        if (SafeFile.Read(file, Parse) is not { ApiVersion: >= GameVersion.OldestReadable and <= GameVersion.Current } content)
+            return [];
+        // Version 37 did not save the time.
+        var written = new DateTimeOffset(File.GetLastWriteTimeUtc(file)).ToUnixTimeSeconds();
+        var readable = content.Requests.Where(IsReadable).Select(request => request.Made == 0 ? request with { Made = written } : request).ToArray();
+        if (readable.Length < content.Requests.Count)
+        {
+            Log.Warning($"{content.Requests.Count - readable.Length} unanswered requests cannot be read and were dropped.");
+            Keep(file, readable);
+        }
+
+        return readable;
+    }
 
     private static Content? Parse(byte[] bytes) =>
         JsonSerializer.Deserialize<Content>(bytes) is { Requests: not null } content && content.Requests.All(request => request?.Frame is not null)
-            // Another version of the game may have serialized them differently.
-            ? content.ApiVersion == ApplicationInfo.API_VERSION ? content : content with { Requests = [] }
+            ? content
             : null;
+
+    private static bool IsReadable(UnansweredRequest request)
+    {
+        try
+        {
+            var frame = new ByteBuffer(request.Frame);
+            if (!frame.Take(Frame.Marker.Length).SequenceEqual(Frame.Marker) || (Channel)frame.ReadByte() != Channel.API
+                || frame.ReadInt() != frame.RemainingToRead())
+                return false;
+            var envelope = Wire.Read(frame, new ApiMessage());
+            if (envelope.Id != request.Id || MethodCatalogue.Find(envelope.MethodId) is not { HasRequest: true } method)
+                return false;
+            method.ReadRequest(frame);
+            return frame.RemainingToRead() == 0;
+        }
+        catch (ProtocolException)
+        {
+            return false;
+        }
+    }
 
     private sealed record Content(int ApiVersion, IReadOnlyList<UnansweredRequest> Requests);
 }

@@ -1,26 +1,31 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
-/// <param name="Starts">How many starts of the game have sent it again and received no response.</param>
-public sealed record UnansweredRequest(long Id, byte[] Frame, int Starts = 0);
+/// <param name="Starts">How many starts of the game have sent it again and received only later responses.</param>
+/// <param name="Made">In seconds since 1970, by the server's clock.</param>
+public sealed record UnansweredRequest(long Id, byte[] Frame, int Starts = 0, long Made = 0);
 
 /// <summary>
 /// Requests that do something for the player and have no response yet. The next start of the game sends them first, so that a fight won
 /// without a connection still counts. The server executes a request only once, even if it had received it before.
 /// </summary>
-public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder folder, IPlayerIdentity player)
+public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder folder, IPlayerIdentity player, ISyncedTimeSource time)
 {
     private const int MaxStartsInVain = 3;
+
+    /// <summary>The server would execute an older request again. It forgets a day later, because the clocks may differ.</summary>
+    private const int MaxAge = ApiMessage.RESPONSE_LIFETIME - 24 * 3600;
 
     private readonly Lock gate = new();
     private readonly HashSet<long> fromLastStart = [];
     private readonly List<UnansweredRequest> requests = [];
     private IReadOnlyList<UnansweredRequest> saved = [];
     private string? file;
+    private long? firstOfThisStart;
     private long? oldestBefore;
-    private bool isStartCounted;
     private bool isPlayerDeleted;
 
     /// <summary>
@@ -28,17 +33,34 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
     /// </summary>
     public bool IsFromLastStart(long requestId) => fromLastStart.Contains(requestId);
 
-    /// <summary>The requests to send again, in their order.</summary>
-    public IReadOnlyList<UnansweredRequest> Load()
+    /// <summary>
+    /// Called when the server is ready for requests. Returns those of earlier starts, in their order, and none when the same server is
+    /// connected again.
+    /// </summary>
+    /// <param name="playerKey">See <see cref="ServerLocator.PlayerKey"/>.</param>
+    public IReadOnlyList<UnansweredRequest> Load(string playerKey, bool isTesting)
     {
         lock (gate)
         {
-            file = UnansweredRequestFiles.FileOf(folder, player);
-            saved = files.Find(file);
-            fromLastStart.UnionWith(saved.Select(request => request.Id));
-            requests.Clear();
-            requests.AddRange(saved);
-            return saved;
+            var path = UnansweredRequestFiles.FileOf(folder, playerKey, isTesting);
+            if (path == file)
+                return [];
+            // The previous server's file keeps its requests.
+            Save();
+            file = path;
+            saved = files.Find(path);
+            // Earlier versions named the file by the player's secret, which changes with each sign-in.
+            var earlierPath = UnansweredRequestFiles.FileOf(folder, player.GetHashedId(), isTesting: false);
+            var earlier = isTesting || earlierPath == path ? [] : files.Find(earlierPath);
+
+            var found = earlier.Concat(saved).DistinctBy(request => request.Id).ExceptBy(requests.Select(request => request.Id), request => request.Id)
+                .Where(request => time.LinuxSeconds - request.Made < MaxAge).ToArray();
+            fromLastStart.UnionWith(found.Select(request => request.Id));
+            requests.InsertRange(0, found);
+            Save();
+            if (earlier.Count > 0)
+                files.Keep(earlierPath, []);
+            return found;
         }
     }
 
@@ -46,36 +68,20 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
     {
         lock (gate)
         {
+            firstOfThisStart ??= id;
             isPlayerDeleted |= request is AccountDeleteRequest;
             if (MethodCatalogue.Find(request.GetMethodId()) is { IsFetch: false })
-                requests.Add(new UnansweredRequest(id, frame));
+                requests.Add(new UnansweredRequest(id, frame, Made: time.LinuxSeconds));
         }
     }
 
     public void Answered(long id)
     {
         lock (gate)
-            requests.RemoveAll(request => request.Id == id);
-    }
-
-    /// <summary>
-    /// Called when the requests of the last start have been sent again. Those that several starts have sent in vain are not saved any more,
-    /// because the server may be unable to answer them.
-    /// </summary>
-    public void CountStart()
-    {
-        lock (gate)
         {
-            if (isStartCounted)
-                return;
-            isStartCounted = true;
-            for (var i = 0; i < requests.Count; i++)
-            {
-                if (fromLastStart.Contains(requests[i].Id))
-                    requests[i] = requests[i] with { Starts = requests[i].Starts + 1 };
-            }
-
-            requests.RemoveAll(request => request.Starts >= MaxStartsInVain);
+            requests.RemoveAll(request => request.Id == id);
+            if (id == firstOfThisStart)
+                CountStart();
         }
     }
 
@@ -104,5 +110,20 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
             saved = current;
             files.Keep(file, current);
         }
+    }
+
+    /// <summary>
+    /// The server responds in order, so it has passed over the requests of earlier starts that are left. After several starts they are not
+    /// sent any more. A server that responds to nothing, because its disk is full, does not count.
+    /// </summary>
+    private void CountStart()
+    {
+        for (var i = 0; i < requests.Count; i++)
+        {
+            if (fromLastStart.Contains(requests[i].Id))
+                requests[i] = requests[i] with { Starts = requests[i].Starts + 1 };
+        }
+
+        requests.RemoveAll(request => request.Starts >= MaxStartsInVain);
     }
 }

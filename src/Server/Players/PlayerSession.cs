@@ -1,14 +1,10 @@
+using MorvaneWorld.Protocol;
+
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>A player in memory while at least one client is connected, with the responses to recent requests, for repeats.</summary>
 internal sealed class PlayerSession
 {
-    /// <summary>
-    /// Seconds for which a response is kept whose client has not acknowledged it. A device that was switched off in between repeats its
-    /// requests when it is next used, and the player may have played on another one for weeks.
-    /// </summary>
-    private const int UnclaimedSeconds = 30 * 24 * 3600;
-
     /// <summary>
     /// Seconds for which an acknowledged response is kept, because a repeat of its request may still be in the buffer of a broken
     /// connection.
@@ -34,7 +30,8 @@ internal sealed class PlayerSession
         foreach (var answer in answers)
         {
             Store(answer.Request, answer.Frames);
-            expiring.Enqueue(answer.Request, answer.Created + UnclaimedSeconds);
+            // A device that was switched off repeats its requests when it is next used, and the player may have played on another one for weeks.
+            expiring.Enqueue(answer.Request, answer.Created + ApiMessage.RESPONSE_LIFETIME);
         }
     }
 

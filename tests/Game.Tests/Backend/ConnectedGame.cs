@@ -44,7 +44,12 @@ internal sealed class ConnectedGame
 
     public UnansweredRequests Unanswered => Container.Resolve<UnansweredRequests>();
 
-    public bool HasSavedRequests => File.Exists(UnansweredRequestFiles.FileOf(new DataFolder(folder.Path), this));
+    public bool HasSavedRequests => File.Exists(UnansweredRequestFiles.FileOf(new DataFolder(Folder), this.GetHashedId(), isTesting: false));
+
+    public string Folder => folder.Path;
+
+    /// <summary>The secret id of a signed-in player.</summary>
+    public string? Account { get; set; }
 
     public List<string> Screens { get; } = [];
 
@@ -140,7 +145,7 @@ internal sealed class ConnectedGame
 
     public string GetDeviceId() => "device";
 
-    public string? GetAccountId() => null;
+    public string? GetAccountId() => Account;
 
     public IReadOnlyList<ulong> GetPlayerCellAndNeighborsIds(int level) => [(ulong)level];
 

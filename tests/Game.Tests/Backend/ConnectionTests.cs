@@ -69,7 +69,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Changes_without_a_response_are_sent_again_by_later_starts_until_the_server_has_failed_three_times()
+    public void Changes_without_a_response_are_sent_again_until_the_server_has_passed_over_them_three_times()
     {
         using var server = new ScriptedServer { FailsAt = 102 };
         using var game = new ConnectedGame(ConnectedGame.Settings(server.Port) with { Production = new ServerSettings("127.0.0.1", server.Port) });
@@ -81,27 +81,99 @@ public class ConnectionTests
         game.Ticks(50);
         game.Ticks(50);
         game.Restart(afterKill: true);
-        game.Module.InitializeModule();
-        Assert.Equal((false, true), (game.Unanswered.IsFromLastStart(101), game.Unanswered.IsFromLastStart(102)));
-        game.Restart();
         server.IsSilent = false;
 
-        for (var i = 0; i < 3; i++)
+        // While its disk is full, the server responds to none of the requests.
+        for (var start = 0; start < 5; start++)
         {
             game.Connect();
-            Assert.True(game.Unanswered.IsFromLastStart(102));
+            Assert.Equal((false, true), (game.Unanswered.IsFromLastStart(101), game.Unanswered.IsFromLastStart(102)));
             game.Restart();
         }
 
+        for (var start = 0; start < 4; start++)
+        {
+            game.Connect();
+            Assert.Equal(start < 3, game.Unanswered.IsFromLastStart(102));
+            Ask(game, 200 + start);
+            game.Restart();
+        }
+    }
+
+    [Fact]
+    public void Requests_to_the_testing_server_are_never_sent_to_the_other_one()
+    {
+        using var production = new ScriptedServer { Greeting = AuthenticationResult.ERROR_VERSION_NEWER };
+        using var testing = new ScriptedServer { FailsAt = 5 };
+        using var game = new ConnectedGame(ConnectedGame.Settings(production.Port) with { Testing = new ServerSettings("127.0.0.1", testing.Port) });
         game.Connect();
-        Assert.False(game.Unanswered.IsFromLastStart(102));
+        game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
+        game.Restart();
+
+        production.Greeting = AuthenticationResult.SUCCESS;
+        game.Connect();
+        Ask(game, 6);
+        game.Restart();
+        Assert.Equal([6], production.Done.Keys.Intersect([5L, 6]));
+
+        production.Greeting = AuthenticationResult.ERROR_VERSION_NEWER;
+        testing.FailsAt = 0;
+        game.Connect();
+        game.Until(() => testing.Done.ContainsKey(5));
+    }
+
+    /// <summary>The server executes a request again when it has forgotten its response.</summary>
+    [Theory]
+    [InlineData(28, true)]
+    [InlineData(30, false)]
+    public void Requests_are_sent_again_only_while_the_server_remembers_them(int days, bool isSent)
+    {
+        using var server = new ScriptedServer { FailsAt = 5 };
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
+        game.Restart();
+        server.FailsAt = 0;
+        game.LinuxSeconds += days * 24 * 3600;
+        game.Connect();
+        Ask(game, 6);
+
+        Assert.Equal(isSent, server.Done.ContainsKey(5));
+    }
+
+    [Fact]
+    public void Every_saved_request_can_be_read_again_unless_it_is_damaged()
+    {
+        using var folder = new TestFolder();
+        var methods = MethodCatalogue.All.Where(entry => entry is { HasRequest: true, IsFetch: false }).Select((entry, index) =>
+            new UnansweredRequest(index, Frame.ToServer(
+                Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, Received = [1, 2], Id = index, MethodId = (int)entry.Method },
+                Wire.Serialize(entry.NewRequest()).Unread))).ToArray();
+        var damaged = methods[0] with { Id = 1000, Frame = methods[0].Frame[..^1] };
+        var file = folder.File("requests");
+        new UnansweredRequestFiles().Keep(file, [damaged, .. methods]);
+
+        Assert.Equal(methods.Select(request => request.Id), new UnansweredRequestFiles().Find(file).Select(request => request.Id));
+    }
+
+    [Fact]
+    public void Client_waits_before_it_reconnects_to_a_server_that_soon_closes_the_connection()
+    {
+        using var server = new ScriptedServer { HangsUpAt = 5 };
+        using var game = new ConnectedGame(ConnectedGame.Settings(server.Port) with { MaxReconnectPause = TimeSpan.FromMinutes(1), ReconnectPause = TimeSpan.FromMinutes(1) });
+        game.Connect();
+        game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
+        game.Until(() => game.Worker.IsPaused);
+        Thread.Sleep(200);
+
+        Assert.Equal(1, server.Accepted);
     }
 
     [Fact]
     public void Requests_are_saved_only_if_the_response_is_late()
     {
         using var game = new ConnectedGame(port: 1);
-        game.Unanswered.Load();
+        game.Unanswered.Load(game.GetHashedId(), isTesting: false);
         var saved = new List<bool>();
         for (var id = 1; id <= 3; id++)
         {
@@ -345,5 +417,13 @@ public class ConnectionTests
         game.Ticks(500);
         Assert.False(repeats);
         Assert.False(game.HasOpenMeasurements());
+    }
+
+    private static void Ask(ConnectedGame game, long id)
+    {
+        var isAnswered = false;
+        using var waiting = game.Signals.Subscribe<MethodMessage<GetWeatherResponse>>(answer => isAnswered |= answer.Id == id);
+        game.Worker.SendApiRequest(id, new GetWeatherRequest());
+        game.Until(() => isAnswered);
     }
 }

@@ -101,6 +101,52 @@ public class GatekeeperTests
         Assert.All(server.Asked, request => Assert.StartsWith("GET /world/", request));
     }
 
+    [Fact]
+    public void Unanswered_request_is_sent_when_its_player_has_signed_in_again()
+    {
+        using var server = new ScriptedServer { FailsAt = 5 };
+        using var gatekeeper = new Gatekeeper("");
+        using var game = new ConnectedGame(Settings(gatekeeper.Url));
+        Enter("acc_first", number: 42);
+        game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
+        server.FailsAt = 0;
+
+        Enter(account: null, number: 43);
+        Assert.False(game.Unanswered.IsFromLastStart(5));
+        Enter("acc_second", number: 42);
+        game.Until(() => server.Done.ContainsKey(5));
+
+        void Enter(string? account, long number)
+        {
+            game.Restart();
+            game.Account = account;
+            gatekeeper.Answer = $$"""{"Type":1,"Address":"127.0.0.1:{{server.Port}}","MorvaneId":{{number}}}""";
+            game.Connect();
+        }
+    }
+
+    /// <summary>It named the file by the player's secret, and saved no time.</summary>
+    [Fact]
+    public void Requests_saved_by_version_37_are_sent_once()
+    {
+        using var server = new ScriptedServer();
+        using var gatekeeper = new Gatekeeper($$"""{"Type":1,"Address":"127.0.0.1:{{server.Port}}","MorvaneId":42}""");
+        using var game = new ConnectedGame(Settings(gatekeeper.Url));
+        var file = Path.Combine(game.Folder, "unanswered-263a4dbe41488fb8.json");
+        var frame = Frame.ToServer(
+            Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 5, MethodId = (int)Method.AddGold }, Wire.Serialize(new AddGoldRequest(7)).Unread);
+        File.WriteAllText(file, $$"""{"ApiVersion":37,"Requests":[{"Id":5,"Frame":"{{Convert.ToBase64String(frame)}}","Starts":1}]}""");
+        File.SetLastWriteTimeUtc(file, game.Now.UtcDateTime.AddDays(-20));
+
+        game.Connect();
+        game.Until(() => server.Done.ContainsKey(5));
+        game.Restart();
+        game.Connect();
+
+        Assert.False(game.Unanswered.IsFromLastStart(5));
+        Assert.False(File.Exists(file));
+    }
+
     private static ClientSettings Settings(string gatekeeper)
     {
         var settings = ConnectedGame.Settings(1);

@@ -46,6 +46,9 @@ internal sealed class ScriptedServer : IDisposable
     /// <summary>The id of a request that never gets a response.</summary>
     public long FailsAt { get; set; }
 
+    /// <summary>The id of a request that closes the connection.</summary>
+    public long HangsUpAt { get; set; }
+
     /// <summary>Sent at the start of each connection.</summary>
     public byte[] Noise { get; set; } = [];
 
@@ -109,6 +112,8 @@ internal sealed class ScriptedServer : IDisposable
     {
         var envelope = frame.Channel == Channel.API ? Wire.Read(frame.Payload, new ApiMessage()) : null;
         Seen.Enqueue((frame.Channel, envelope));
+        if (envelope?.Id == HangsUpAt)
+            throw new SocketException();
         if (IsSilent || envelope?.Id == FailsAt)
             return null;
         return frame.Channel switch
