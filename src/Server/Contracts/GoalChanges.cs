@@ -15,7 +15,19 @@ internal static class GoalChanges
     /// </summary>
     private static readonly Dictionary<int, int> UnrecordedTargets = new()
     {
-        [7] = 2000, [9] = 3, [10] = 2, [11] = 2, [12] = 5, [13] = 2, [14] = 4, [15] = 12, [16] = 5, [22] = 2, [23] = 2, [24] = 25, [25] = 3,
+        [7] = 2000,
+        [9] = 3,
+        [10] = 2,
+        [11] = 2,
+        [12] = 5,
+        [13] = 2,
+        [14] = 4,
+        [15] = 12,
+        [16] = 5,
+        [22] = 2,
+        [23] = 2,
+        [24] = 25,
+        [25] = 3,
     };
 
     public static void CatchUp(RequestContext context)
