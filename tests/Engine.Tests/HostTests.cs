@@ -199,6 +199,27 @@ public class HostTests : IDisposable
         Assert.Equal([(TouchPhase.Began, 10), (TouchPhase.Ended, 10), (TouchPhase.Began, 30), (TouchPhase.Ended, 30)], phases);
     }
 
+    /// <param name="systemReleasesKeys">Some systems do this before they report that the window has lost the focus.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Lost_focus_cancels_a_touch_by_key(bool systemReleasesKeys)
+    {
+        var input = game.Host.Input;
+        input.UseKeysAsTouch();
+        input.PressKey(Key.Space);
+        game.Frame();
+        Assert.Equal(TouchPhase.Began, Assert.Single(input.Touches).Phase);
+
+        if (systemReleasesKeys)
+            input.ReleaseKey(Key.Space);
+        input.CancelAll();
+        game.Frame();
+        Assert.Equal(TouchPhase.Canceled, Assert.Single(input.Touches).Phase);
+        game.Frame();
+        Assert.Empty(input.Touches);
+    }
+
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(30, 60, 0)]

@@ -190,7 +190,7 @@ internal sealed unsafe class GameWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 HasLostFocus = true;
-                input.ReleaseAll();
+                input.CancelAll();
                 break;
         }
     }

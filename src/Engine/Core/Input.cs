@@ -35,6 +35,7 @@ public sealed class Input
     private Vector2? secondFingerBefore;
     private bool keysTouch;
     private bool spaceTouches;
+    private bool isSpaceLifted;
     private int touchId;
 
     /// <summary>
@@ -94,10 +95,20 @@ public sealed class Input
     public void PressPointer(Vector2 position, bool finger = false)
     {
         isFinger = finger;
-        SetButton(true, position);
+        if (isDownAfterEvents)
+            return;
+        isDownAfterEvents = true;
+        if (touchEvents.Count(waiting => waiting.Phase == TouchPhase.Began) == MaxWaiting)
+        {
+            // Two, so that swipes to and fro still alternate.
+            DropOldestWaiting();
+            DropOldestWaiting();
+        }
+
+        touchEvents.Enqueue((TouchPhase.Began, position));
     }
 
-    public void ReleasePointer(Vector2 position) => SetButton(false, position);
+    public void ReleasePointer(Vector2 position) => EndTouch(TouchPhase.Ended, position);
 
     /// <summary>Sets the position of the second touch on a touch screen; null when it is lifted.</summary>
     public void PutSecondFinger(Vector2? position) => secondFinger = position;
@@ -128,16 +139,22 @@ public sealed class Input
         if (key != Key.Space || !spaceTouches)
             return;
         spaceTouches = false;
+        isSpaceLifted = true;
         ReleasePointer(pointer);
     }
 
-    /// <summary>Releases all keys and buttons, because the window lost the keyboard focus.</summary>
-    public void ReleaseAll()
+    /// <summary>
+    /// Cancels all presses, because the window lost the keyboard focus: no key or button is held any more, and what was pressed does nothing.
+    /// </summary>
+    public void CancelAll()
     {
+        // Some systems release the keys before they report the loss.
+        if (isSpaceLifted && !isDownAfterEvents)
+            CancelLastRelease();
         held.Clear();
         spaceTouches = false;
         secondFinger = null;
-        ReleasePointer(pointer);
+        EndTouch(TouchPhase.Canceled, pointer);
     }
 
     internal void BeginFrame()
@@ -155,24 +172,27 @@ public sealed class Input
         typedKeys.AddRange(typedKeysNext);
         typedKeysNext.Clear();
         keysTouch = false;
+        isSpaceLifted = false;
         AdvanceTouch();
         AdvanceSecondFinger();
     }
 
-    private void SetButton(bool down, Vector2 position)
+    private void EndTouch(TouchPhase phase, Vector2 position)
     {
-        // Ignore events whose counterpart was lost together with the focus.
-        if (down == isDownAfterEvents)
+        // Ignore a release after the press was cancelled.
+        if (!isDownAfterEvents)
             return;
-        isDownAfterEvents = down;
-        if (down && touchEvents.Count(waiting => waiting.Phase == TouchPhase.Began) == MaxWaiting)
-        {
-            // Two, so that swipes to and fro still alternate.
-            DropOldestWaiting();
-            DropOldestWaiting();
-        }
+        isDownAfterEvents = false;
+        touchEvents.Enqueue((phase, position));
+    }
 
-        touchEvents.Enqueue((down ? TouchPhase.Began : TouchPhase.Ended, position));
+    private void CancelLastRelease()
+    {
+        for (var left = touchEvents.Count; left > 0; left--)
+        {
+            var next = touchEvents.Dequeue();
+            touchEvents.Enqueue(left == 1 && next.Phase == TouchPhase.Ended ? next with { Phase = TouchPhase.Canceled } : next);
+        }
     }
 
     /// <summary>Removes the first touch that has not begun yet, from its press to its release.</summary>
@@ -186,7 +206,7 @@ public sealed class Input
             hasBegun |= next.Phase == TouchPhase.Began;
             if (!hasBegun || hasEnded)
                 touchEvents.Enqueue(next);
-            hasEnded |= hasBegun && next.Phase == TouchPhase.Ended;
+            hasEnded |= hasBegun && next.Phase is TouchPhase.Ended or TouchPhase.Canceled;
         }
     }
 
@@ -239,7 +259,7 @@ public sealed class Input
         if (touchEvents.TryDequeue(out var release))
         {
             isDown = false;
-            touches.Add(new Touch(touchId, release.Position, release.Position - last, TouchPhase.Ended) { IsFinger = isFinger });
+            touches.Add(new Touch(touchId, release.Position, release.Position - last, release.Phase) { IsFinger = isFinger });
             touchPath.Add(release.Position);
         }
         else

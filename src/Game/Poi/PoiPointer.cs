@@ -40,7 +40,8 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
         if (objectUnderFocus is not { } target)
             return;
         var isDragged = Vector3.Distance(input.PointerPosition, pressPosition) > PoiInputTolerance * Host.Current.Ui.UnitSize;
-        if (isDragged || target.IsDestroyed || (input.PointerHeldDown && !input.IsPointerOverObjectMAP(cameras, target.Object)))
+        var isLost = isDragged || target.IsDestroyed || input.PointerCanceled;
+        if (isLost || (input.PointerHeldDown && !input.IsPointerOverObjectMAP(cameras, target.Object)))
         {
             DropFocus();
         }

@@ -42,6 +42,22 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Press_does_nothing_if_the_window_loses_the_focus_before_its_release()
+    {
+        Button button = null!;
+        page.Show(() => Control(button = new Button(), 300, 100).OnClick(() => heard.Add("pressed")));
+        page.Press(button.Rect.ScreenRect.Center);
+        page.Host.Input.CancelAll();
+        page.Game.Frame();
+        Assert.NotEqual(ControlState.Pressed, button.State);
+        page.Release();
+        Assert.Empty(heard);
+
+        page.Click(button);
+        Assert.Equal(["pressed"], heard);
+    }
+
+    [Fact]
     public void Second_click_of_a_double_click_does_not_reach_a_window_opened_by_the_first()
     {
         Button open = null!, accept = null!;

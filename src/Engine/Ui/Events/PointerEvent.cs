@@ -15,6 +15,9 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; internal set; }
 
+    /// <summary>Whether the press ends without a release, because the window lost the focus. It must then have no effect.</summary>
+    public bool IsCanceled { get; internal set; }
+
     /// <summary>Wheel notches times 0.1, positive when scrolling up.</summary>
     public float Wheel { get; internal set; }
 

@@ -30,6 +30,7 @@ public sealed class PointerInput
         var touch = input.Touches.Count > 0 ? input.Touches[0] : (Touch?)null;
         current.Position = touch?.Position ?? input.PointerPosition;
         current.Delta = touch?.Delta ?? Vector2.Zero;
+        current.IsCanceled = touch is { Phase: TouchPhase.Canceled };
         ui.HitTest(current.Position, hits);
         current.Over = hits.Count > 0 ? hits[0].Object : null;
         Hover();
@@ -38,8 +39,8 @@ public sealed class PointerInput
             Press();
         else if (touch is { Phase: TouchPhase.Moved or TouchPhase.Stationary })
             Move();
-        else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled } end)
-            Release(end.Phase == TouchPhase.Canceled);
+        else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
+            Release();
         if (input.Wheel == 0f)
             return;
         current.Wheel = input.Wheel;
@@ -180,16 +181,16 @@ public sealed class PointerInput
             Send<IDrag>(still, static (handler, pointer) => handler.OnDrag(pointer));
     }
 
-    private void Release(bool isCanceled)
+    private void Release()
     {
         if (current.Pressed is { IsDestroyed: false } pressed)
             Send<IPointerUp>(pressed, static (handler, pointer) => handler.OnPointerUp(pointer));
-        var isTap = !isCanceled && !current.IsDragging;
+        var isTap = !current.IsCanceled && !current.IsDragging;
         if (isTap && current.ClickTarget is { IsDestroyed: false } target && target == Handler<IPointerClick>(current.Over))
             Send<IPointerClick>(target, static (handler, pointer) => handler.OnPointerClick(pointer));
         if (current is { IsDragging: true, Dragged: { IsDestroyed: false } dragged })
         {
-            if (!isCanceled && Handler<IDrop>(current.Over) is { } place)
+            if (!current.IsCanceled && Handler<IDrop>(current.Over) is { } place)
                 Send<IDrop>(place, static (handler, pointer) => handler.OnDrop(pointer));
             Send<IEndDrag>(dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
         }

@@ -14,8 +14,11 @@ public interface IInputController
 
     bool PointerPressedIgnoreUI { get; }
 
-    /// <summary>Also true while the press is on the user interface.</summary>
+    /// <summary>Also true while the press is on the user interface, and when it is cancelled.</summary>
     bool PointerReleased { get; }
+
+    /// <summary>Whether the press has ended without a release, because the window lost the focus. It must then have no effect.</summary>
+    bool PointerCanceled { get; }
 
     bool PointerHeldDown { get; }
 

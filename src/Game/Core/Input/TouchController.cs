@@ -27,8 +27,10 @@ public sealed class TouchController : IInputController, ITickable
 
     public bool PointerReleasedIgnoreUI => OneTouch is { Phase: TouchPhase.Ended or TouchPhase.Canceled };
 
+    public bool PointerCanceled => OneTouch is { Phase: TouchPhase.Canceled };
+
     public bool PointerHeldDown =>
-        Touches.Any(touch => touch.Phase != TouchPhase.Ended) && !IsPointerOverUI();
+        Touches.Any(touch => touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled)) && !IsPointerOverUI();
 
     public bool PointerHeldDownIgnoreUI => Touches.Count > 0;
 

@@ -120,7 +120,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     {
         if (isLeaving)
             return;
-        if (pointer.Position.Y - startDragPosition >= settings.SwipeDistance * Host.Current.Screen.DotsPerInch)
+        if (!pointer.IsCanceled && pointer.Position.Y - startDragPosition >= settings.SwipeDistance * Host.Current.Screen.DotsPerInch)
             Remove();
         else
             Slide(Vector2.Zero, 1f, Ease.OutCubic);

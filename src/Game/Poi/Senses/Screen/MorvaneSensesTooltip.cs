@@ -44,7 +44,8 @@ public sealed class MorvaneSensesTooltip : Component
         var now = Host.Current.Clock.ScreenTime;
         if (input.PointerPressedIgnoreUI)
             pressTime = now;
-        if ((ttl > 0 && time.LinuxSeconds >= ttl) || (input.PointerReleasedIgnoreUI && now - pressTime < MaxTapTime))
+        var isTapped = input.PointerReleasedIgnoreUI && !input.PointerCanceled && now - pressTime < MaxTapTime;
+        if ((ttl > 0 && time.LinuxSeconds >= ttl) || isTapped)
             CleanUp();
         else if (shownSecond != time.LinuxSeconds)
             UpdateTimer();

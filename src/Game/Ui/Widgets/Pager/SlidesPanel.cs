@@ -206,6 +206,10 @@ public class SlidesPanel : Component
             isPressing = true;
             previousPosition = position;
         }
+        else if (input.PointerCanceled)
+        {
+            StopMoving();
+        }
         else if (input.PointerReleasedIgnoreUI)
         {
             if (startedDragging)
