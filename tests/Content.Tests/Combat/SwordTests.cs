@@ -3,6 +3,7 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Enviro;
 using static MorvaneWorld.Combat.SwipeDirection;
 
 namespace MorvaneWorld.Tests.Content.Combat;
@@ -114,6 +115,28 @@ public sealed class SwordTests
         Assert.Equal(deflects, fight.Dealt.Count(hit => hit is { HitType: HitType.Deflect, Damage.Value: > 0 }));
 
         fight.Host.Input.ReleasePointer(fight.Middle);
+        fight.Wait(0.1);
+        Assert.Equal(100, fight.Suffer());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Guard_ends_with_a_press_that_ended_during_a_pause(bool lostFocus)
+    {
+        using var fight = new Sparring();
+        fight.Host.Input.MovePointer(fight.Middle);
+        fight.Host.Input.PressPointer(fight.Middle);
+        fight.Wait(0.5);
+        var mechanics = fight.Arena.Services.Resolve<EnviroMechanicModule>();
+        mechanics.Hold(true);
+        if (lostFocus)
+            fight.Host.Input.CancelAll();
+        else
+            fight.Host.Input.ReleasePointer(fight.Middle);
+        fight.Wait(0.1);
+
+        mechanics.Hold(false);
         fight.Wait(0.1);
         Assert.Equal(100, fight.Suffer());
     }

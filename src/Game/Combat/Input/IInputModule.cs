@@ -23,5 +23,8 @@ public interface IInputModule
 
     void OnInputReleased();
 
+    /// <summary>The press has ended without a release, for example because the window lost the focus.</summary>
+    void OnInputCanceled() => OnInputReleased();
+
     void OnInputHeldDown();
 }

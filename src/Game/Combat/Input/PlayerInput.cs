@@ -11,6 +11,9 @@ public sealed class PlayerInput
     private readonly IInputController pointer;
     private readonly Action stepBrain;
 
+    /// <summary>Whether a press was reported, but not yet its end.</summary>
+    private bool isHeld;
+
     public PlayerInput(IInputController pointer, SwipeSettings settings, Action stepBrain)
     {
         this.pointer = pointer;
@@ -36,23 +39,34 @@ public sealed class PlayerInput
     /// <summary>Called once per frame, after the modules were updated.</summary>
     public void Forward()
     {
+        // A press that ended while the fight was paused has no effect any more.
+        if (isHeld && (!pointer.PointerHeldDownIgnoreUI || pointer.PointerPressedIgnoreUI))
+            EndPress(isCanceled: true);
         if (pointer.PointerPressed)
             CurrentInputModule?.OnInputPressed();
         CurrentInputModule?.UpdateInput(pointer.PointerPath);
         CurrentInputModule?.UpdateViewportPosition(pointer.PointerViewportPosition.AsVector2());
         if (pointer.PointerReleased)
-        {
-            CurrentInputModule?.OnInputReleased();
-            PointerReleased?.Invoke();
-            stepBrain();
-        }
+            EndPress(pointer.PointerCanceled);
 
         if (pointer.PointerHeldDown)
         {
+            isHeld = true;
             PointerHeldDown?.Invoke();
             stepBrain();
             CurrentInputModule?.OnInputHeldDown();
         }
+    }
+
+    private void EndPress(bool isCanceled)
+    {
+        isHeld = false;
+        if (isCanceled)
+            CurrentInputModule?.OnInputCanceled();
+        else
+            CurrentInputModule?.OnInputReleased();
+        PointerReleased?.Invoke();
+        stepBrain();
     }
 
     private void OnSwipe(Action? swiped, SwipeDirection direction)

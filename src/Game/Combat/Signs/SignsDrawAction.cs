@@ -91,6 +91,14 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
         CheckDrawing(timedOut: false);
     }
 
+    public void OnInputCanceled()
+    {
+        if (!isDrawing)
+            return;
+        isDrawing = false;
+        Stroke.Clear();
+    }
+
     protected virtual void ChangeTimeScale()
     {
         var speed = MathF.Max(MinTimeScale, settings.TimeScaleValue - Signs.SignsModifiers.CastSlowMo.Value);

@@ -51,6 +51,12 @@ public class HoldButton : Button
         incrementTick = 0;
     }
 
+    protected override void OnDisabled()
+    {
+        IsHeldDown = false;
+        base.OnDisabled();
+    }
+
     protected override void OnUpdate()
     {
         if (!IsHeldDown || OnHold is null)
