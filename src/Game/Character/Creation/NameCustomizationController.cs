@@ -14,11 +14,11 @@ public sealed class NameCustomizationController : Component
     /// <summary>In seconds. Until then, Return accepts only a name that the player has changed.</summary>
     private const float ReadingTime = 1.5f;
 
+    private readonly VisibleTime continueTime = new() { Needed = ContinueDelay };
+    private readonly VisibleTime readTime = new() { Needed = ReadingTime };
     [Inject] private IPlayerData playerData = null!;
     private string? previousName;
     private bool isFocusDue;
-    private double continueTime;
-    private double readTime;
     private string? suggestedName;
 
     /// <summary>The player has confirmed a name that passed the client's checks.</summary>
@@ -49,8 +49,8 @@ public sealed class NameCustomizationController : Component
         else
             NameInput.Text = current;
         suggestedName = NameInput.Text;
-        readTime = Host.Current.Clock.ScreenTime + ReadingTime;
-        continueTime = Host.Current.Clock.ScreenTime + ContinueDelay;
+        readTime.Restart();
+        continueTime.Restart();
         ContinueButton.Interactable = false;
         // Only an active field can be focused, and the animation activates this step in a later frame.
         isFocusDue = true;
@@ -74,11 +74,11 @@ public sealed class NameCustomizationController : Component
 
     protected override void OnUpdate()
     {
-        if (continueTime > 0 && Host.Current.Clock.ScreenTime >= continueTime)
-        {
-            continueTime = 0;
+        var couldContinue = continueTime.IsEnough;
+        continueTime.Update(NameInput.IsActiveAndEnabled);
+        readTime.Update(NameInput.IsActiveAndEnabled);
+        if (continueTime.IsEnough != couldContinue)
             ValidatePlayerName(NameInput.Text);
-        }
 
         if (!isFocusDue || !NameInput.IsActiveAndEnabled)
             return;
@@ -107,7 +107,7 @@ public sealed class NameCustomizationController : Component
     /// <summary>A name that is not valid yet can be continued without a click.</summary>
     private void Submit()
     {
-        if (ContinueButton.Interactable && (NameInput.Text != suggestedName || Host.Current.Clock.ScreenTime >= readTime))
+        if (ContinueButton.Interactable && (NameInput.Text != suggestedName || readTime.IsEnough))
             ContinueButton.Press();
         else
             NameInput.Activate();
@@ -120,7 +120,7 @@ public sealed class NameCustomizationController : Component
     }
 
     private void ValidatePlayerName(string text) => ContinueButton.Interactable =
-        continueTime == 0 && text.Length >= Settings.MinimumNameLength && text.Length <= Settings.MaximumNameLength;
+        continueTime.IsEnough && text.Length >= Settings.MinimumNameLength && text.Length <= Settings.MaximumNameLength;
 
     private void CheckProfanity()
     {

@@ -15,10 +15,12 @@ internal sealed class FirstLineInput
 
     private readonly DeliberateInput input = new(readingTime: DeliberateInput.QuickPause) { Pause = PauseAfterBlows };
 
-    /// <summary>How long the line has been readable, until the player has done something about it.</summary>
-    private float? readableSeconds;
+    private readonly VisibleTime readable = new() { Needed = ReadingTime };
 
-    public bool IsAccepted => readableSeconds is null || readableSeconds >= ReadingTime && !input.IsFighting || input.IsDeliberate;
+    /// <summary>Whether the player has already done something about the line.</summary>
+    private bool wasAccepted = true;
+
+    public bool IsAccepted => wasAccepted || readable.IsEnough && !input.IsFighting || input.IsDeliberate;
 
     /// <summary>Whether the player has just clicked what is talked about, so that the next click is meant for the dialogue.</summary>
     public bool FollowsClick
@@ -29,17 +31,16 @@ internal sealed class FirstLineInput
     /// <summary>Another dialogue begins.</summary>
     public void Reset()
     {
-        readableSeconds = 0;
+        wasAccepted = false;
+        readable.Restart();
         input.Reset();
     }
 
     /// <summary>To be called in every frame, also before there is a line, to notice a series of presses that goes on.</summary>
     public void Update(bool isReadable)
     {
-        if (readableSeconds is { } seconds)
-            readableSeconds = isReadable ? seconds + Host.Current.Clock.UnscaledFrameTime : 0;
-        input.Update(readableSeconds ?? 0);
-        if (IsAccepted)
-            readableSeconds = null;
+        readable.Update(isReadable);
+        input.Update(isReadable);
+        wasAccepted = IsAccepted;
     }
 }

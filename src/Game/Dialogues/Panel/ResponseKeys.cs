@@ -8,7 +8,7 @@ namespace MorvaneWorld.Dialogues;
 public sealed class ResponseKeys(List<DialogResponse> responses)
 {
     private DialogResponse? selected;
-    private float readableSeconds;
+    private readonly VisibleTime visible = new();
 
     /// <summary>To be called in every frame in which the panel accepts keys.</summary>
     public void Update()
@@ -16,16 +16,11 @@ public sealed class ResponseKeys(List<DialogResponse> responses)
         var count = 0;
         while (count < responses.Count && responses[count].IsOffered)
             count++;
+        visible.Update(count > 0);
         if (count == 0)
-        {
             Select(null);
-            readableSeconds = 0;
-            return;
-        }
-
         // A key that was pressed before the responses could be read was meant for the line.
-        readableSeconds += Host.Current.Clock.UnscaledFrameTime;
-        if (readableSeconds < PointerInput.ReactionTime)
+        if (!visible.IsEnough)
             return;
         if (Shortcut.IsPressed(Key.Down))
             Move(1, count);

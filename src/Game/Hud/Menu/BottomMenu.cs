@@ -27,13 +27,13 @@ public sealed class BottomMenu : WindowLayout
     private const float HiddenOffset = 260f;
 
     private readonly RequestStorage<RequestData> blockers;
+    private readonly VisibleTime visible = new();
     [Inject] private SignalBus signalBus = null!;
     private Tween? hiding;
     private bool keepOpen;
     private bool isLocked;
     private bool isBehindPanel;
     private bool opensOnMap;
-    private float visibleSeconds;
 
     /// <summary>Without points of interest the journal and the map's tutorial are not available.</summary>
     private bool hasMapFeatures = true;
@@ -96,7 +96,7 @@ public sealed class BottomMenu : WindowLayout
 
     /// <summary>Whether a click could open or close the menu. Keys work only then.</summary>
     private bool IsReachable =>
-        !isBehindPanel && visibleSeconds >= PointerInput.ReactionTime && Shortcut.IsInFront(IsBarOpen ? CloseButton : TogglerButton);
+        !isBehindPanel && visible.IsEnough && Shortcut.IsInFront(IsBarOpen ? CloseButton : TogglerButton);
 
     private bool IsBarOpen => IsMenuOpen && ScreenMetrics.IsWide;
 
@@ -142,6 +142,9 @@ public sealed class BottomMenu : WindowLayout
 
     public void TogglePanel(GUIPanelIdentifier panelIdentifier, bool interactable) =>
         Buttons.FirstOrDefault(button => button.PanelIdentifier == panelIdentifier)?.Button.Interactable = interactable;
+
+    /// <summary>For keys that do what a click on one of the menu's buttons does.</summary>
+    public void PlaySound() => Shortcut.PlaySound(TogglerButton);
 
     /// <summary>Opens the menu as soon as the map is visible.</summary>
     public void OpenOnMap()
@@ -225,9 +228,10 @@ public sealed class BottomMenu : WindowLayout
     protected override void OnUpdate()
     {
         // Keys that were pressed for a fight must not open a panel when the map returns.
-        visibleSeconds = UserInterface.IsShown(TogglerButton.Rect, out _) ? visibleSeconds + Host.Current.Clock.UnscaledFrameTime : 0;
+        visible.Update(UserInterface.IsShown(TogglerButton.Rect, out _));
         if ((Shortcut.IsPressed(MenuKey) || Shortcut.IsPressed(Key.Tab)) && IsReachable)
         {
+            PlaySound();
             ToggleMenu(!IsMenuOpen, manually: true);
             // Tab has also moved the focus.
             Host.Current.Ui.Focus.Select(null);

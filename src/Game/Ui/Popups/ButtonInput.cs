@@ -5,15 +5,13 @@ public abstract class ButtonInput : Component
 {
     protected Button Button { get; private set; } = null!;
 
-    protected float VisibleSeconds { get; private set; }
+    protected VisibleTime Visible { get; } = new();
+
+    protected virtual bool IsVisible => UserInterface.IsShown((RectTransform)Transform, out _);
 
     protected override void OnStarted() => Button = Object.Require<Button>();
 
-    protected override void OnEnabled() => VisibleSeconds = 0;
+    protected override void OnEnabled() => Visible.Restart();
 
-    protected override void OnUpdate()
-    {
-        var isShown = UserInterface.IsShown((RectTransform)Transform, out _);
-        VisibleSeconds = isShown ? VisibleSeconds + Host.Current.Clock.UnscaledFrameTime : 0;
-    }
+    protected override void OnUpdate() => Visible.Update(IsVisible);
 }

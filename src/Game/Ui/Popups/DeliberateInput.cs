@@ -18,7 +18,7 @@ public sealed class DeliberateInput(float readingTime)
 
     /// <summary>Not in real time: slow frames would stretch the pauses, because each press and release takes a frame.</summary>
     private float sincePress = float.PositiveInfinity;
-    private float visibleSeconds;
+    private readonly VisibleTime visible = new() { Needed = QuickPause };
     private bool isNewSeries;
     private bool isDeliberate;
     private Vector2 pressedAt;
@@ -53,15 +53,15 @@ public sealed class DeliberateInput(float readingTime)
     /// <summary>Something new appears.</summary>
     public void Reset()
     {
-        visibleSeconds = 0;
+        visible.Restart();
         isNewSeries = isDeliberate = false;
     }
 
     /// <summary>To be called in every frame.</summary>
-    /// <param name="visibleSeconds">How long the player has been able to see what the input would be for.</param>
-    public void Update(float visibleSeconds)
+    /// <param name="isVisible">Whether the player can see what the input would be for.</param>
+    public void Update(bool isVisible)
     {
-        this.visibleSeconds = visibleSeconds;
+        visible.Update(isVisible);
         sincePress += Host.Current.Clock.UnscaledFrameTime;
         if (Host.Current.Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
             IsFighting = IsStroke || sincePress > ClickTime;
@@ -76,8 +76,8 @@ public sealed class DeliberateInput(float readingTime)
             pressedAt = touch.Position;
         // Without a press since it appeared, there was a pause only if it has been visible for long enough.
         if (sincePress >= Pause)
-            isNewSeries = visibleSeconds >= QuickPause;
-        isDeliberate = isNewSeries && visibleSeconds >= readingTime || visibleSeconds >= NoticedTime;
+            isNewSeries = visible.IsEnough;
+        isDeliberate = isNewSeries && visible.Seconds >= readingTime || visible.Seconds >= NoticedTime;
         sincePress = 0;
     }
 }

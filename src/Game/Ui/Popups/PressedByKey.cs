@@ -7,7 +7,7 @@ public sealed class PressedByKey(Key key) : ButtonInput
     {
         base.OnUpdate();
         // As with the pointer, a press that was meant for what was there before has no effect.
-        if (VisibleSeconds >= PointerInput.ReactionTime)
+        if (Visible.IsEnough)
             Shortcut.Press(Button, key);
     }
 }

@@ -3,17 +3,15 @@ namespace MorvaneWorld.Ui;
 /// <summary>Lets <see cref="MainKey"/> press the button on the same object. Disable it if something would be lost by accident.</summary>
 public sealed class PressedByMainKey : ButtonInput
 {
-    /// <summary>So many frames must show the button, however slow they are. Otherwise they count in full.</summary>
-    private const int MinFrames = 3;
-
-    /// <summary>Begins when nothing covers the button any more, such as the fade from black before a new scene.</summary>
-    private float readableSeconds;
-
     /// <summary>
     /// Earlier presses are ignored, because they were meant for what was there before. Longer for a button that appears after lines, which the
     /// same keys skip.
     /// </summary>
-    public float ReadingTime { get; set; } = PointerInput.ReactionTime;
+    public float ReadingTime
+    {
+        get => Visible.Needed;
+        set => Visible.Needed = value;
+    }
 
     /// <summary>
     /// Whether an earlier press restarts the <see cref="ReadingTime"/>, so that nobody who skips lines quickly presses the button, too.
@@ -23,21 +21,16 @@ public sealed class PressedByMainKey : ButtonInput
     /// <summary>Ends an animation at once, which the key does first. Returns false if there is none.</summary>
     public Func<bool>? FinishAnimation { get; set; }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        readableSeconds = 0;
-    }
+    /// <summary>The time begins when nothing covers the button any more, such as the fade from black before a new scene.</summary>
+    protected override bool IsVisible => base.IsVisible && (Visible.Seconds > 0 || Shortcut.IsInFront(Button));
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        var isReadable = VisibleSeconds > 0 && (readableSeconds > 0 || Shortcut.IsInFront(Button));
-        readableSeconds = isReadable ? readableSeconds + Math.Min((float)Host.Current.Clock.Elapsed, ReadingTime / MinFrames) : 0;
-        if (readableSeconds < ReadingTime)
+        if (!Visible.IsEnough)
         {
             if (WaitsForPause && MainKey.IsPressed)
-                readableSeconds = 0;
+                Visible.Restart();
             return;
         }
 
