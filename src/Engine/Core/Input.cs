@@ -76,7 +76,11 @@ public sealed class Input
     public bool IsPressed(Key key) => pressed.Contains(key);
 
     /// <summary>Marks a key press as handled, so that it is ignored for the rest of the frame.</summary>
-    public void MarkHandled(Key key) => pressed.Remove(key);
+    public void MarkHandled(Key key)
+    {
+        pressed.Remove(key);
+        typedKeys.RemoveAll(press => press.Key == key);
+    }
 
     /// <summary>For this frame, arrow keys simulate swipes and Space a held touch at the position of the pointer.</summary>
     public void UseKeysAsTouch() => keysTouch = true;

@@ -311,6 +311,35 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Keys_operate_every_control_that_Tab_reaches()
+    {
+        var toggle = new Toggle();
+        var slider = new Slider { Max = 4, WholeNumbers = true };
+        page.Show(() => Column(0, Control(toggle), Control(slider)).Size(200, 100));
+        page.Type("", Key.Tab);
+        page.Type("", Key.Space);
+        Assert.True(toggle.IsOn);
+        page.Type("", Key.Return);
+        Assert.False(toggle.IsOn);
+
+        page.Type("", Key.Tab);
+        page.Type("", Key.Right, Key.Right, Key.Right, Key.Left);
+        Assert.Equal(2, slider.Value);
+    }
+
+    [Fact]
+    public void Key_that_selects_a_text_field_does_not_submit_it()
+    {
+        var field = new TextField();
+        field.Submitted.Add(_ => heard.Add("submitted"));
+        page.Show(() => Column(0, Control(new Button()).OnClick(field.Activate), Control(field)).Size(200, 100));
+        page.Type("", Key.Tab);
+        page.Type("", Key.Return);
+        Assert.True(field.IsFocused);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
     public void Keyboard_focus_skips_what_is_invisible_and_ends_with_its_canvas()
     {
         var group = new CanvasGroup();

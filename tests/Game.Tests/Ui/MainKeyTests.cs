@@ -43,6 +43,18 @@ public sealed class MainKeyTests : IDisposable
     }
 
     [Fact]
+    public void A_key_that_closes_a_window_by_a_focused_button_does_nothing_behind_it()
+    {
+        Main("below");
+        var above = Main("above");
+        above.OnClick(() => above.Object.ActiveSelf = false);
+        page.Game.Frames(30);
+        page.Type("", Key.Tab, Key.Tab);
+        page.Type("", Key.Return);
+        Assert.Equal(["above"], pressed);
+    }
+
+    [Fact]
     public void A_button_that_appears_again_needs_time_to_read_again()
     {
         var button = Main("main");

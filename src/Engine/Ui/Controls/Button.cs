@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-public class Button : Control, IPointerClick
+public class Button : Control, IPointerClick, ISubmit
 {
     public Listeners Clicked { get; set; } = new();
 
@@ -14,12 +14,17 @@ public class Button : Control, IPointerClick
             Clicked.Invoke();
     }
 
-    /// <summary>Presses the button because of a click or a key, unless it does not accept them now.</summary>
-    public void PressByInput()
+    /// <summary>Presses the button because of a click or a key. Returns false if it does not accept them now.</summary>
+    public bool PressByInput()
     {
-        if (AcceptsInput?.Invoke() != false)
-            Press();
+        if (AcceptsInput?.Invoke() == false)
+            return false;
+        Press();
+        return true;
     }
 
     public virtual void OnPointerClick(PointerEvent pointer) => PressByInput();
+
+    /// <summary>Whoever has moved the focus to the button means it, so that it always accepts this.</summary>
+    public virtual void OnSubmit() => Press();
 }

@@ -2,9 +2,12 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>A slider: sets a number between two limits by dragging or clicking.</summary>
+/// <summary>A slider: sets a number between two limits by dragging, by clicking, or with the arrow keys while it has the keyboard focus.</summary>
 public class Slider : Control, IBeginDrag, IDrag
 {
+    /// <summary>Number of arrow keys from one end to the other, unless the numbers are whole.</summary>
+    private const int KeySteps = 20;
+
     private float value;
 
     public float Min { get; set; }
@@ -54,6 +57,18 @@ public class Slider : Control, IBeginDrag, IDrag
     public virtual void OnBeginDrag(PointerEvent pointer) => Follow(pointer.Position);
 
     public virtual void OnDrag(PointerEvent pointer) => Follow(pointer.Position);
+
+    protected internal override void OnUpdate()
+    {
+        if (Host.Current is not { Input.TypedKeys: { Count: > 0 } keys, Ui.Focus: { IsKeyboardFocus: true } focus } || focus.Selected != Object)
+            return;
+        var step = WholeNumbers ? 1 : (Max - Min) / KeySteps;
+        foreach (var press in keys)
+        {
+            if (IsInteractable && press.Key is Key.Left or Key.Right)
+                Value += press.Key == Key.Left ? -step : step;
+        }
+    }
 
     private void Follow(Vector2 point)
     {

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>An on/off switch. In a group at most one is on.</summary>
-public class Toggle : Control, IPointerClick
+public class Toggle : Control, IPointerClick, ISubmit
 {
     private bool isOn;
     private ToggleGroup? group;
@@ -40,6 +40,8 @@ public class Toggle : Control, IPointerClick
     public void SetQuietly(bool value) => Set(value, tell: false);
 
     public virtual void OnPointerClick(PointerEvent pointer) => Flip();
+
+    public void OnSubmit() => Flip();
 
     public void Flip()
     {

@@ -30,12 +30,13 @@ public sealed class Focus
             Selected?.GetComponent<TextField>()?.Cancel();
         // Updated before the keys are handled, so that a key that ends text input has no other effect in the same frame.
         input.TextHasFocus = Selected?.GetComponent<TextField>() is not null;
-        foreach (var press in input.TypedKeys)
+        // A copy, because keys are removed when they are handled.
+        foreach (var press in input.TypedKeys.ToArray())
         {
             if (press.Key == Key.Tab)
                 Move(press.WithShift ? -1 : 1);
             else if (!press.Repeated && IsKeyboardFocus && press.Key is Key.Return or Key.Space && !input.TextHasFocus)
-                PressSelected();
+                PressSelected(input, press.Key);
         }
     }
 
@@ -53,12 +54,19 @@ public sealed class Focus
     }
 
     /// <summary>If a popup has covered the control, the key is meant for the popup.</summary>
-    private void PressSelected()
+    private void PressSelected(Input input, Key key)
     {
-        if (Selected is { } selected && ui.IsCovered((RectTransform)selected.Transform))
+        if (Selected is not { } selected)
+            return;
+        if (ui.IsCovered((RectTransform)selected.Transform))
+        {
             Select(null);
-        else
-            Selected?.GetComponent<Button>()?.Press();
+            return;
+        }
+
+        // First, so that the key does nothing to a window that the press opens or uncovers.
+        input.MarkHandled(key);
+        Notify<ISubmit>(selected, static handler => handler.OnSubmit());
     }
 
     /// <summary>A text field may be selected before its window fades in.</summary>

@@ -55,6 +55,12 @@ public interface IWheel
     void OnWheel(PointerEvent pointer);
 }
 
+/// <summary>Return or Space was pressed while the element had the keyboard focus.</summary>
+public interface ISubmit
+{
+    void OnSubmit();
+}
+
 /// <summary>The element received the keyboard focus.</summary>
 public interface ISelect
 {

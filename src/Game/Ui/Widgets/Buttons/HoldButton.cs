@@ -45,6 +45,13 @@ public class HoldButton : Button
         base.OnPointerUp(pointer);
     }
 
+    public override void OnSubmit()
+    {
+        if (IsInteractable)
+            OnHold?.Invoke();
+        base.OnSubmit();
+    }
+
     public void ResetIncrement()
     {
         incrementLevel = 1;
