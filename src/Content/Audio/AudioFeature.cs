@@ -32,6 +32,7 @@ public sealed class AudioFeature : Feature
         new GuiSfxSlot(SoundGroups.Slot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
         new GuiSfxPrepSlot(SoundGroups.PreparationSlot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None,
             TouchSounds.OnClick(GlobalDeselect)),
+        new GuiSfxButton(SoundGroups.OnPress, new TouchSounds(Click: [], Down: [GlobalSelect], Up: []), TouchSounds.None),
         new GuiSfxButton(SoundGroups.Answer, TouchSounds.OnClick(DialogueSelect), TouchSounds.None),
     ];
 

@@ -70,7 +70,7 @@ internal static class Drawers
             Items = items,
             EmptyInfo = empty.Object,
         });
-        above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
+        above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset).Heard();
 
         var close = IconButton(IconBook.Get("close"), 80).Explained(CloseTerm).OnClick(above.Clicked.Invoke);
         var outside = Element<Image>("Outside").With(new OutsideClick(close)).Stretch(new Edges(0, -Screen.DefaultHeight));

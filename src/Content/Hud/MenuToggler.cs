@@ -30,7 +30,7 @@ internal static class MenuToggler
         icon = Image(IconBook.Get("menu"));
         var content = CaptionedPicture.Build(icon, 92, 50, caption);
         var toggler = Element<UpDownButton>("Toggler", content);
-        toggler.With(new Stack()).With(new CanvasGroup()).With(new Box { Style = Medallion }).Heard()
+        toggler.With(new Stack()).With(new CanvasGroup()).With(new Box { Style = Medallion }).Heard(SoundGroups.OnPress)
             .Explained(() => ScreenMetrics.IsWide ? null : caption);
         return toggler.Holds(badge, CaptionedPicture.ButtonKey(BottomMenu.MenuKey)).With(new WidthListener(isWide =>
         {

@@ -14,6 +14,9 @@ public static class SoundGroups
     public const int Slot = 4;
     public const int PreparationSlot = 5;
     public const int Answer = 6;
+
+    /// <summary>For buttons that act when they are pressed, not when they are released.</summary>
+    public const int OnPress = 7;
 }
 
 public static partial class Widgets

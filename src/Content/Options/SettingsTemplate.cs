@@ -46,7 +46,7 @@ public static class SettingsTemplate
         var scroll = Scroll(Gap, content, Space(8));
         var close = IconButton(IconBook.Get("close"), 100).Explained(CloseTerm).With(new PressedByKey(BottomMenu.SettingsKey));
         var panel = Panel(Row(Gap, Space(100), Name(Texts.Translate("COMMON/SETTINGS")).Grow(), close), Divider(), scroll.FadesBelow().Grow());
-        var outside = new OutsideClick(close);
+        var outside = new OutsideClick(close, isSilent: true);
         var canvas = WindowFrames.Plain("Settings", Element<Image>("Outside").With(outside).Stretch(), panel);
         canvas.Area = CanvasArea.Window;
         canvas.With(new SettingsCard

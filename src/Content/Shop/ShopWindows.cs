@@ -162,7 +162,7 @@ public static class ShopWindows
                 QuietButton(Texts.Translate("COMMON/CANCEL")).With(new PressedOnPurpose()).Out(out var back)));
         halves.FirstHalf = showcase.Rect;
         var page = Column(0, halves).Fit(width: false).Width(Width).Pin(Anchor.Center).With(new Box { Style = Plates.Panel });
-        var outside = new OutsideClick(back);
+        var outside = new OutsideClick(back, isSilent: true);
         var ground = Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch().With(outside);
         ground.Beside = BesideScreen.Stretched;
         var canvas = WindowFrames.Moving("RecommendBundle", ground, page);

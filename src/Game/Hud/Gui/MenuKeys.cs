@@ -18,6 +18,7 @@ public sealed class MenuKeys(PanelSwitcher panels, BackKey backKey)
             return;
         if (BottomMenu.TakeMenuKey())
         {
+            menu.PlaySound();
             CloseWindows(windows);
             menu.OpenOnMap();
             if (!panels.IsOnMap)
@@ -37,6 +38,7 @@ public sealed class MenuKeys(PanelSwitcher panels, BackKey backKey)
             return;
         }
 
+        menu.PlaySound();
         CloseWindows(windows);
         panels.Open(new OpenPanelSignal(panel));
     }

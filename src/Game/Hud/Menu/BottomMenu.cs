@@ -171,6 +171,7 @@ public sealed class BottomMenu : WindowLayout
     {
         if (!TryTake(SettingsButton, SettingsKey))
             return false;
+        PlaySound();
         SettingsButton.Clicked.Invoke();
         return true;
     }
@@ -285,6 +286,7 @@ public sealed class BottomMenu : WindowLayout
         // Not Press, which ignores the buttons of a closed menu.
         if (TryTake(entry, key))
         {
+            PlaySound();
             entry.Clicked.Invoke();
         }
         else if (isLocked)

@@ -22,8 +22,8 @@ public sealed class MainButtons : Component
             button.Object.GetComponent<PressedByMainKey>()?.FinishAnimation = () => FinishAnimation?.Invoke() == true;
         Anywhere.OnClick(() =>
         {
-            if (FinishAnimation?.Invoke() != true)
-                Visible?.PressByInput();
+            if (FinishAnimation?.Invoke() != true && Visible is { } button)
+                Shortcut.Click(button);
         });
     }
 }

@@ -11,7 +11,7 @@ public static class MainKey
     {
         if (!IsPressed || !Shortcut.IsInFront(button))
             return;
-        button.PressByInput();
+        Shortcut.Click(button);
         MarkHandled();
     }
 

@@ -35,9 +35,20 @@ public static class Shortcut
     {
         if (!IsPressed(key) || !IsInFront(button))
             return;
-        button.PressByInput();
+        Click(button);
         Host.Current.Input.MarkHandled(key);
     }
+
+    /// <summary>Does what a click on the button does, with its sounds.</summary>
+    public static void Click(Button button)
+    {
+        var sounds = button.Object.GetComponent<GuiSfxListener>();
+        if (button.PressByInput())
+            sounds?.OnSubmit();
+    }
+
+    /// <summary>Plays the sounds of a click on the button.</summary>
+    public static void PlaySound(Button button) => button.Object.GetComponent<GuiSfxListener>()?.OnSubmit();
 
     public static Key KeyOf(int number) => Key.D0 + number;
 }

@@ -11,7 +11,7 @@ public enum PointerInputType
 public sealed record PlayGuiSfxSignal(GuiSfxListener GuiSfxListener, PointerInputType InputType, bool Interactable);
 
 /// <summary>Reports the pointer events of a widget, for which sounds are selected by its group.</summary>
-public class GuiSfxListener : Component, IPointerClick, IPointerDown, IPointerUp
+public class GuiSfxListener : Component, IPointerClick, IPointerDown, IPointerUp, ISubmit
 {
     [Inject] private SignalBus? signalBus = null;
 
@@ -25,6 +25,14 @@ public class GuiSfxListener : Component, IPointerClick, IPointerDown, IPointerUp
     public void OnPointerDown(PointerEvent pointer) => PlaySfx(PointerInputType.Down);
 
     public void OnPointerUp(PointerEvent pointer) => PlaySfx(PointerInputType.Up);
+
+    /// <summary>Plays what a press and release of the pointer would play.</summary>
+    public void OnSubmit()
+    {
+        PlaySfx(PointerInputType.Down);
+        PlaySfx(PointerInputType.Up);
+        PlaySfx(PointerInputType.Click);
+    }
 
     private void PlaySfx(PointerInputType input) => signalBus?.Fire(new PlayGuiSfxSignal(this, input, IsInteractable));
 }
