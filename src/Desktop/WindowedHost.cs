@@ -22,7 +22,7 @@ internal sealed class WindowedHost : IDisposable
     private readonly GameWindow window;
     private readonly GlRenderer renderer;
     private readonly InterfaceSurface surface;
-    private readonly StillPainter stills;
+    private readonly RenderJobRunner renderJobs;
     private readonly bool forPictures;
     private readonly PixelBudget budget = new();
     private int frames;
@@ -44,7 +44,7 @@ internal sealed class WindowedHost : IDisposable
         var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl) { Graphics = surface.Graphics, IsSoftware = isSoftware };
-        stills = new(renderer, host.RenderScene);
+        renderJobs = new(renderer, host.RenderScene);
         // Used until the game applies the player's settings.
         if (isSoftware)
         {
@@ -181,7 +181,7 @@ internal sealed class WindowedHost : IDisposable
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         }
 
-        stills.Draw();
+        renderJobs.Run();
         var list = host.RenderScene.Collect(host.Clock);
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);

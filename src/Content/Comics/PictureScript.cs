@@ -46,7 +46,7 @@ public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weat
             (layer == PictureLayer.Foreground ? null : Places.Prepare(Place), shown.ConvertAll(piece => piece.Shape(variant.Player))));
         var (width, height) = format.SizeFor(variant.Aspect);
         var texture = new RenderTexture($"Comic picture of {Place}", width, height) { ExactSize = true, IsMultisampled = variant.Aspect == 0 };
-        await Host.Current.RenderScene.DrawStill(stage =>
+        await Host.Current.RenderScene.RenderToTexture(stage =>
         {
             var figures = new SceneObject("Figures", stage).Transform;
             foreach (var (piece, model) in shown.Zip(models))

@@ -22,7 +22,7 @@ internal static class FacePicture
         var model = await Task.Run(() => PersonTemplate.Of(member));
         // Twice the pixels smooth the edges where a pixel has only one sample.
         var texture = new RenderTexture($"Face of {member.Slug}", Width, Height) { Density = 2 };
-        await Host.Current.RenderScene.DrawStill(stage =>
+        await Host.Current.RenderScene.RenderToTexture(stage =>
         {
             var span = Span * member.Scale * member.HeadScale;
             var middle = new Vector3(0, member.EyeHeight - span * 0.035f, 0);

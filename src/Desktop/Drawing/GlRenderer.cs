@@ -94,7 +94,7 @@ internal sealed class GlRenderer : IRenderer
     public bool HasShadows { get; set; } = true;
 
     /// <summary>What to draw of a render texture that takes several frames. Null for all.</summary>
-    public StillStep? Step { get; set; }
+    public RenderJobStep? Step { get; set; }
 
     /// <summary>Whether the processor draws, because there is no graphics card.</summary>
     public bool IsSoftware { get; init; }

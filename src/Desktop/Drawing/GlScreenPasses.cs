@@ -70,7 +70,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     }
 
     /// <summary>Fills some rows of a picture from the whole canvas, through the camera's only pass.</summary>
-    public void RunInto(GlPicture result, in StillStep step, CameraView camera, GlCanvas canvas, ShaderValues globals)
+    public void RunInto(GlPicture result, in RenderJobStep step, CameraView camera, GlCanvas canvas, ShaderValues globals)
     {
         var source = canvas.Resolve(isChanged: step.Bottom == 0);
         textures.Provide("Depth", source.Depth);

@@ -72,8 +72,8 @@ public sealed class RenderScene
         }
     }
 
-    /// <summary>Pictures that the renderer still has to draw. See <see cref="DrawStill"/>.</summary>
-    public Queue<Still> Stills { get; } = [];
+    /// <summary>Textures that the renderer still has to draw. See <see cref="RenderToTexture"/>.</summary>
+    public Queue<RenderJob> RenderJobs { get; } = [];
 
     /// <summary>
     /// Renders a separate scene once into a texture. The scene exists only during this call: it may change the globals and the lighting,
@@ -81,9 +81,9 @@ public sealed class RenderScene
     /// several frames.
     /// </summary>
     /// <param name="stage">Builds the scene below the given root and returns a camera with a render target.</param>
-    public Task DrawStill(Func<SceneObject, Camera> stage)
+    public Task RenderToTexture(Func<SceneObject, Camera> stage)
     {
-        var root = new SceneObject("Still");
+        var root = new SceneObject("Render job");
         var list = new DrawList();
         var globals = new ShaderValues();
         var lighting = Lighting;
@@ -96,9 +96,9 @@ public sealed class RenderScene
                 renderer.Draw(list);
             if (Device.Length == 0)
                 return Task.CompletedTask;
-            var still = new Still(list);
-            Stills.Enqueue(still);
-            return still.Completion;
+            var job = new RenderJob(list);
+            RenderJobs.Enqueue(job);
+            return job.Completion;
         }
         finally
         {

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>A scene that is drawn once, into the render texture of its only camera.</summary>
-public sealed class Still(DrawList list)
+public sealed class RenderJob(DrawList list)
 {
     private readonly TaskCompletionSource completion = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
