@@ -43,7 +43,7 @@ internal sealed class WindowedHost : IDisposable
         host.RenderScene.Device = card;
         var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || card.Contains("software", StringComparison.OrdinalIgnoreCase);
-        renderer = new(window.Gl) { Graphics = surface.Graphics, IsSoftware = isSoftware };
+        renderer = new(window.Gl, isSoftware) { Graphics = surface.Graphics };
         renderJobs = new(renderer, host.RenderScene);
         // Used until the game applies the player's settings.
         if (isSoftware)

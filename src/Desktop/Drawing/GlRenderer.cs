@@ -10,21 +10,6 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlRenderer : IRenderer
 {
-    /// <summary>
-    /// Frames after which an unused canvas is deleted. The one of the ground masks takes 64 MB with a graphics card, and is only used while
-    /// the map loads and when the player has walked a distance.
-    /// </summary>
-    private const int FramesUntilDropped = 10;
-
-    /// <summary>Where the processor draws, it paints so many triangles while the next ones are prepared.</summary>
-    private const int TrianglesPerFlush = 20_000;
-
-    /// <summary>
-    /// Where the processor draws, large tables of data such as the ground masks are drawn in bands of this height, on one small canvas.
-    /// Clearing the memory of a canvas for the whole table took longer than drawing it, which the player saw as a stop while walking.
-    /// </summary>
-    private const int BandHeight = 256;
-
     /// <summary>Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than two pixels.</summary>
     private const float MaxSmallFigure = 96;
 
@@ -37,33 +22,35 @@ internal sealed class GlRenderer : IRenderer
     /// </summary>
     private static readonly (float Widening, float Opacity)[] SmoothOutlines = [(-0.4f, 1), (0, 0.66f), (0.4f, 0.33f)];
 
-    private static readonly int CullId = ShaderProperty.Id("_Cull");
-
     private readonly GL gl;
     private readonly GlDeletionQueue deletions;
     private readonly GlTextures textures;
     private readonly GlPrograms programs;
     private readonly GlStreams streams;
+    private readonly GlDrawCalls calls;
     private readonly GlGrain grain;
     private readonly GlScreenPasses passes;
     private readonly DrawOrder order = new();
     private readonly VisibleCopies copies = new();
     private readonly List<CameraView> cameras = [];
-    private readonly List<GlCanvas> canvases = [];
+    private readonly GlCanvases canvases;
     private GlShadows shadows = null!;
     private DrawingQuality? appliedQuality;
     private int frame;
-    private int waitingTriangles;
 
-    public GlRenderer(GL gl)
+    /// <param name="isSoftware">Whether the processor draws, because there is no graphics card.</param>
+    public GlRenderer(GL gl, bool isSoftware)
     {
         this.gl = gl;
+        IsSoftware = isSoftware;
         deletions = new(gl);
         textures = new(gl, deletions);
         programs = new(gl);
         streams = new(gl);
+        calls = new(gl, deletions, streams, isSoftware);
         grain = new(gl, textures);
         passes = new(gl, deletions, programs, textures);
+        canvases = new(gl, deletions, textures);
     }
 
     /// <summary>Size of the window in real pixels. The picture fills it.</summary>
@@ -96,8 +83,7 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>What to draw of a render texture that takes several frames. Null for all.</summary>
     public RenderJobStep? Step { get; set; }
 
-    /// <summary>Whether the processor draws, because there is no graphics card.</summary>
-    public bool IsSoftware { get; init; }
+    public bool IsSoftware { get; }
 
     public bool IsBlurred { get; set; }
 
@@ -151,7 +137,7 @@ internal sealed class GlRenderer : IRenderer
             i = end;
         }
 
-        DropUnusedCanvases();
+        canvases.DropUnused();
     }
 
     /// <summary>Shows the picture that was kept when <see cref="IsFrozen"/> was set.</summary>
@@ -185,14 +171,14 @@ internal sealed class GlRenderer : IRenderer
         var scale = target is null ? PictureScale : target.ExactSize ? 1 : Scale * (target.Density ?? RenderScale);
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? Window.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
-        if (IsSoftware && target is { ExactSize: true, DepthBits: 0, IsMultisampled: true } && height > BandHeight && end == first + 1
-            && cameras[first].PostPasses.Count == 0)
+        if (IsSoftware && TextureBands.AreNeeded(target, height) && end == first + 1 && cameras[first].PostPasses.Count == 0)
         {
-            DrawInBands(list, cameras[first], PictureOf(target, width, height));
+            var only = cameras[first];
+            TextureBands.Draw(canvases, only, PictureOf(target!, width, height), band => DrawCamera(list, only, band));
             return;
         }
 
-        var canvas = Canvas(width, height, NeedsSamples(target), withDepth: target is not { DepthBits: 0 });
+        var canvas = canvases.Get(width, height, NeedsSamples(target), withDepth: target is not { DepthBits: 0 }, isKept: Step is not null);
         if (Step is { IsFilter: true } step)
         {
             // The window's camera has been drawn since.
@@ -240,23 +226,6 @@ internal sealed class GlRenderer : IRenderer
         target.Backing = picture;
         textures.ResetBindings();
         return picture;
-    }
-
-    private void DrawInBands(DrawList list, CameraView camera, GlPicture picture)
-    {
-        var canvas = Canvas(picture.Width, BandHeight, isMultisampled: true, withDepth: false);
-        var whole = camera.Projection;
-        var bands = (float)picture.Height / BandHeight;
-        for (var bottom = 0; bottom < picture.Height; bottom += BandHeight)
-        {
-            var toBand = Matrix4x4.CreateScale(1, bands, 1);
-            toBand.M42 = bands - 1 - 2f * bottom / BandHeight;
-            camera.Projection = whole * toBand;
-            DrawCamera(list, camera, canvas);
-            canvas.ResolveInto(picture, bottom);
-        }
-
-        camera.Projection = whole;
     }
 
     /// <summary>Whether to draw several samples per pixel. What has an exact size is read as data, or looked at closely.</summary>
@@ -360,9 +329,9 @@ internal sealed class GlRenderer : IRenderer
     {
         var program = programs.Surface(command.Material, command.Kind, shadow: false, wanted);
         program.Use();
-        SetState(command.Material, isShadow: false, opacity: 1);
+        calls.SetState(command.Material, isShadow: false, opacity: 1);
         program.Apply(command.Overrides, command.Material, globals, textures);
-        DrawMesh(command.Mesh, command, index, (command.First, command.Count));
+        calls.Draw(command.Mesh, command, index, (command.First, command.Count));
         return program;
     }
 
@@ -410,7 +379,7 @@ internal sealed class GlRenderer : IRenderer
                 continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
-            DrawMesh(IsSmallFigure(mesh, command, pass) ? mesh.Simplified : mesh, command, index, copies[place]);
+            calls.Draw(IsSmallFigure(mesh, command, pass) ? mesh.Simplified : mesh, command, index, copies[place]);
         }
     }
 
@@ -438,7 +407,7 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            SetState(material, pass.IsShadow, pass.Opacity);
+            calls.SetState(material, pass.IsShadow, pass.Opacity);
         }
 
         if (isNew || own is not null || command.Material != last.Source)
@@ -448,93 +417,6 @@ internal sealed class GlRenderer : IRenderer
         }
 
         last.Program!.SetObject(command.World, command.ReceivesShadow);
-    }
-
-    private unsafe void DrawMesh(Mesh mesh, in DrawCommand command, int index, (int First, int Count) places)
-    {
-        if (mesh.Backing is not GlMesh made)
-            mesh.Backing = made = new(gl, deletions, mesh);
-        if (made.Version != mesh.Version)
-            made.Upload(mesh);
-        var count = 1;
-        switch (command.Kind)
-        {
-            case DrawKind.Instanced:
-                made.BindInstances(streams.Places, places.First);
-                count = places.Count;
-                break;
-            case DrawKind.Particles:
-                made.BindParticles(streams.Particles, command.First);
-                count = command.Count;
-                break;
-            case DrawKind.Skinned:
-                streams.BindBones(index);
-                made.Bind();
-                break;
-            default:
-                made.Bind();
-                break;
-        }
-
-        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)made.IndexCount, DrawElementsType.UnsignedInt, null, (uint)count);
-        if (!IsSoftware || (waitingTriangles += made.IndexCount / 3 * count) < TrianglesPerFlush)
-            return;
-        gl.Flush();
-        waitingTriangles = 0;
-    }
-
-    private void SetState(Material material, bool isShadow, float opacity)
-    {
-        Switch(EnableCap.CullFace, !material.DoubleSided && !(material.TryGet(CullId, out var cull) && cull.X == 0));
-        Switch(EnableCap.DepthTest, material.DepthTest);
-        gl.DepthMask(material.DepthWrite ?? !material.IsTransparent);
-        Switch(EnableCap.Blend, material.IsTransparent || opacity < 1);
-        // Cutout materials use alpha to coverage, so that they need no sorting.
-        Switch(EnableCap.SampleAlphaToCoverage, material.Blending == Blending.Cutout && !isShadow);
-        Switch(EnableCap.SampleAlphaToOne, material.Blending == Blending.Cutout && !isShadow);
-        if (opacity < 1)
-        {
-            gl.BlendColor(0, 0, 0, opacity);
-            gl.BlendFunc(BlendingFactor.ConstantAlpha, BlendingFactor.OneMinusConstantAlpha);
-        }
-        else if (material.Blending == Blending.Additive)
-            gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
-        else
-            gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-    }
-
-    private void Switch(EnableCap what, bool on)
-    {
-        if (on)
-            gl.Enable(what);
-        else
-            gl.Disable(what);
-    }
-
-    private GlCanvas Canvas(int width, int height, bool isMultisampled, bool withDepth)
-    {
-        var isKept = Step is not null;
-        var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.IsMultisampled == isMultisampled && c.HasDepth == withDepth
-            && c.IsKept == isKept);
-        if (canvas is null)
-        {
-            canvases.Add(canvas = new(gl, deletions, width, height, isMultisampled, withDepth) { IsKept = isKept });
-            textures.ResetBindings();
-        }
-
-        canvas.LastUse = frame;
-        return canvas;
-    }
-
-    private void DropUnusedCanvases()
-    {
-        for (var i = canvases.Count - 1; i >= 0; i--)
-        {
-            if (frame - canvases[i].LastUse < FramesUntilDropped)
-                continue;
-            canvases[i].Dispose();
-            canvases.RemoveAt(i);
-        }
     }
 
     /// <summary>What the commands of a range have in common.</summary>

@@ -1,0 +1,45 @@
+using Silk.NET.OpenGL;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>The canvases in use. Cameras that need the same kind of canvas draw into the same one, one after the other.</summary>
+internal sealed class GlCanvases(GL gl, GlDeletionQueue deletions, GlTextures textures)
+{
+    /// <summary>
+    /// Frames after which an unused canvas is deleted. The one of the ground masks takes 64 MB with a graphics card, and is only used while
+    /// the map loads and when the player has walked a distance.
+    /// </summary>
+    private const int FramesUntilDropped = 10;
+
+    private readonly List<GlCanvas> canvases = [];
+    private int frame;
+
+    /// <param name="isKept">Whether it belongs to a picture that is drawn over several frames, so that nothing else may use it.</param>
+    public GlCanvas Get(int width, int height, bool isMultisampled, bool withDepth, bool isKept = false)
+    {
+        var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.IsMultisampled == isMultisampled && c.HasDepth == withDepth
+            && c.IsKept == isKept);
+        if (canvas is null)
+        {
+            canvases.Add(canvas = new(gl, deletions, width, height, isMultisampled, withDepth) { IsKept = isKept });
+            textures.ResetBindings();
+        }
+
+        canvas.LastUse = frame;
+        return canvas;
+    }
+
+    /// <summary>Call it at the end of each frame.</summary>
+    public void DropUnused()
+    {
+        for (var i = canvases.Count - 1; i >= 0; i--)
+        {
+            if (frame - canvases[i].LastUse < FramesUntilDropped)
+                continue;
+            canvases[i].Dispose();
+            canvases.RemoveAt(i);
+        }
+
+        frame++;
+    }
+}

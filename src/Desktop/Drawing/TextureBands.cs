@@ -1,0 +1,34 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>
+/// Where the processor draws, large tables of data such as the ground masks are drawn in bands, on one small canvas. Clearing the memory of a
+/// canvas for the whole table took longer than drawing it, which the player saw as a stop while walking.
+/// </summary>
+internal static class TextureBands
+{
+    private const int Height = 256;
+
+    public static bool AreNeeded(RenderTexture? target, int height) =>
+        target is { ExactSize: true, DepthBits: 0, IsMultisampled: true } && height > Height;
+
+    /// <param name="drawCamera">Draws what the camera sees into the canvas. Called for each band, with another projection.</param>
+    public static void Draw(GlCanvases canvases, CameraView camera, GlPicture picture, Action<GlCanvas> drawCamera)
+    {
+        var canvas = canvases.Get(picture.Width, Height, isMultisampled: true, withDepth: false);
+        var whole = camera.Projection;
+        var bands = (float)picture.Height / Height;
+        for (var bottom = 0; bottom < picture.Height; bottom += Height)
+        {
+            var toBand = Matrix4x4.CreateScale(1, bands, 1);
+            toBand.M42 = bands - 1 - 2f * bottom / Height;
+            camera.Projection = whole * toBand;
+            drawCamera(canvas);
+            canvas.ResolveInto(picture, bottom);
+        }
+
+        camera.Projection = whole;
+    }
+}
