@@ -19,7 +19,7 @@ internal static class FrameRates
 
     /// <param name="arguments">
     /// Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, which distorts the times;
-    /// "--size WxH" sets the size of the window; "--fixed" does not adapt the number of pixels to the machine.
+    /// "--size WxH" sets the size of the window; "--pixels N" does not adapt the number of pixels to the machine.
     /// </param>
     public static void Run(string[] arguments)
     {
@@ -27,10 +27,10 @@ internal static class FrameRates
         var frames = TakeOption(names, "--frames") is { } count ? int.Parse(count) : 200;
         var strip = TakeOption(names, "--strip");
         var size = TakeOption(names, "--size")?.Split('x') is [var width, var height] ? (int.Parse(width), int.Parse(height)) : (450, 974);
-        var isFixed = names.Remove("--fixed");
+        int? pixels = TakeOption(names, "--pixels") is { } number ? int.Parse(number) : null;
         if (TakeOption(names, Child) is { } own)
         {
-            Measure(FrameScene.Find(own)!, size, frames, strip, isFixed);
+            Measure(FrameScene.Find(own)!, size, frames, strip, pixels);
             return;
         }
 
@@ -55,13 +55,13 @@ internal static class FrameRates
         }
     }
 
-    private static void Measure(FrameScene scene, (int Width, int Height) size, int frames, string? strip, bool isFixed)
+    private static void Measure(FrameScene scene, (int Width, int Height) size, int frames, string? strip, int? pixels)
     {
         NativeHeap.KeepFreedMemory();
         var time = new ManualTime();
         using var host = new Host(time) { Chance = new Chance(1) };
         var window = new GameWindow(scene.Name, size);
-        using var shown = new WindowedHost(host, window) { AdaptsPixels = !isFixed };
+        using var shown = new WindowedHost(host, window) { FixedPixels = pixels };
         Func<bool> isReady = static () => false;
         host.Boot = () => isReady = scene.Open();
         host.Start();

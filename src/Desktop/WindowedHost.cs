@@ -28,6 +28,7 @@ internal sealed class WindowedHost : IDisposable
     private int frames;
     private long lastShown;
     private long nextFrame;
+    private long frameStart;
     private long lastUncovered = Stopwatch.GetTimestamp();
     private bool isShown;
     private ScreenFit fit;
@@ -67,8 +68,10 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>If true, only render textures are drawn, which may be needed later. Speeds up the frames before a screenshot.</summary>
     public bool SkipsScreen { get; set; }
 
-    /// <summary>Whether the number of pixels follows the speed of the machine, where the processor draws them.</summary>
-    public bool AdaptsPixels { get; set; } = true;
+    /// <summary>
+    /// The number of pixels of the 3D picture where the processor draws it. Null if it follows the speed of the machine. The window limits it.
+    /// </summary>
+    public int? FixedPixels { get; set; }
 
     /// <summary>The number of pixels of the last 3D picture.</summary>
     public int PicturePixels => renderer.PicturePixels;
@@ -85,6 +88,7 @@ internal sealed class WindowedHost : IDisposable
         var isDone = false;
         while (!isDone && !host.QuitRequested)
         {
+            frameStart = Stopwatch.GetTimestamp();
             host.Screen.RefreshRate = window.RefreshRate;
             window.Read(host.Input);
             host.Screen.IsFull = window.IsFullScreen;
@@ -167,7 +171,6 @@ internal sealed class WindowedHost : IDisposable
 
     private void Draw(bool onScreen)
     {
-        var start = Stopwatch.GetTimestamp();
         var programs = renderer.CompiledPrograms;
         var (width, height) = window.PixelSize;
         ApplySettings(width, height);
@@ -202,8 +205,8 @@ internal sealed class WindowedHost : IDisposable
         {
             gl.Finish();
             // What the game loads has been loaded before the drawing, except for shaders.
-            if (AdaptsPixels && renderer.CompiledPrograms == programs)
-                budget.Add(Stopwatch.GetElapsedTime(start));
+            if (renderer.CompiledPrograms == programs)
+                budget.Add(Stopwatch.GetElapsedTime(frameStart));
         }
 
         if (frames++ == 0)
@@ -223,13 +226,17 @@ internal sealed class WindowedHost : IDisposable
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(scene.QualityLevel);
         renderer.IsMultisampled = forPictures || !renderer.IsSoftware && !renderer.Quality.IsSimple;
         renderer.SimplifiesFigures = renderer.IsSoftware && scene.IsExpensive;
-        renderer.MaxPixels = int.MaxValue;
+        renderer.PictureScale = renderer.RenderScale;
         if (!HasBudget)
             return;
-        var max = renderer.Quality.SoftwarePixels * (scene.IsExpensive ? DrawingQuality.ExpensivePart : 1);
-        budget.MaxPixels = (int)Math.Min(max, renderer.RenderScale * renderer.RenderScale * width * height);
-        budget.MinPixels = scene.IsExpensive ? DrawingQuality.MinExpensivePixels : DrawingQuality.MinSoftwarePixels;
-        renderer.MaxPixels = budget.Pixels;
+        var pixels = width * height;
+        budget.MaxPixels = pixels;
+        budget.MinPixels = (int)Math.Min(DrawingQuality.MinSoftwarePixels, renderer.RenderScale * renderer.RenderScale * pixels);
+        var first = scene.IsExpensive ? DrawingQuality.FirstExpensivePixels : DrawingQuality.FirstSoftwarePixels;
+        if (scene.IsCovered || budget.FirstPixels != first)
+            budget.BeginScene();
+        budget.FirstPixels = first;
+        renderer.PictureScale = MathF.Sqrt((float)Math.Min(pixels, FixedPixels ?? budget.Pixels) / pixels);
     }
 
     /// <summary>Whether the 3D picture will cover the whole window. Clearing a large window takes a processor several milliseconds.</summary>

@@ -4,10 +4,11 @@ namespace MorvaneWorld.Tests.Desktop;
 
 public class PixelBudgetTests
 {
-    private const int MinPixels = 320_000;
-    private const int MaxPixels = 1_000_000;
+    private const int MinPixels = 350_000;
+    private const int FirstPixels = 600_000;
+    private const int MaxPixels = 2_000_000;
 
-    private readonly PixelBudget budget = new() { MinPixels = MinPixels, MaxPixels = MaxPixels };
+    private readonly PixelBudget budget = new() { MinPixels = MinPixels, FirstPixels = FirstPixels, MaxPixels = MaxPixels };
 
     /// <summary>Draws for some seconds on a machine that needs this many milliseconds for a million pixels, and more for everything else.</summary>
     private List<int> Draw(double seconds, double perMillion, Func<int, double>? delay = null)
@@ -15,7 +16,7 @@ public class PixelBudgetTests
         List<int> pixels = [];
         for (double spent = 0; spent < seconds * 1000;)
         {
-            var time = perMillion * (0.2 + 0.8 * budget.Pixels / 1e6) + (delay?.Invoke(pixels.Count) ?? 0);
+            var time = TimeFor(perMillion, budget.Pixels) + (delay?.Invoke(pixels.Count) ?? 0);
             pixels.Add(budget.Pixels);
             budget.Add(TimeSpan.FromMilliseconds(time));
             spent += Math.Max(time, 16);
@@ -24,18 +25,32 @@ public class PixelBudgetTests
         return pixels;
     }
 
+    private static double TimeFor(double perMillion, int pixels) => perMillion * (0.3 + 0.7 * pixels / 1e6);
+
     [Theory]
-    [InlineData(14, 0.5, MaxPixels, MaxPixels)]
-    [InlineData(31, 0.5, 500_000, 750_000)]
-    [InlineData(52, 0.5, MinPixels, 400_000)]
-    [InlineData(300, 2, MinPixels, MinPixels)]
-    public void Slow_machines_soon_get_fewer_pixels(double perMillion, double seconds, int min, int max)
+    [InlineData(52, 0.5)]
+    [InlineData(80, 0.5)]
+    [InlineData(300, 1)]
+    public void Slow_frames_soon_get_fewer_pixels(double perMillion, double seconds)
     {
         Draw(seconds, perMillion);
-        Assert.InRange(budget.Pixels, min, max);
+        Assert.True(budget.Pixels == MinPixels || TimeFor(perMillion, budget.Pixels) < 34, $"{budget.Pixels} pixels");
     }
 
     [Theory]
+    [InlineData(16)]
+    [InlineData(20)]
+    [InlineData(25)]
+    [InlineData(31)]
+    [InlineData(38)]
+    public void A_scene_soon_has_as_many_pixels_as_30_frames_a_second_allow(double perMillion)
+    {
+        Draw(2, perMillion);
+        Assert.InRange(TimeFor(perMillion, budget.Pixels), budget.Pixels == MaxPixels ? 0 : 28, 33.3);
+    }
+
+    [Theory]
+    [InlineData(16)]
     [InlineData(23)]
     [InlineData(27)]
     [InlineData(32)]
@@ -51,23 +66,38 @@ public class PixelBudgetTests
     [Fact]
     public void A_load_that_comes_and_goes_seldom_changes_the_number()
     {
-        var pixels = Draw(120, 31, frame => frame % 240 < 30 ? 12 : 0);
-        Assert.InRange(pixels.Zip(pixels.Skip(1)).Count(pair => pair.First != pair.Second), 1, 24);
+        Draw(5, 25);
+        var pixels = Draw(120, 25, frame => frame % 120 < 30 ? 15 : 0);
+        Assert.InRange(pixels.Zip(pixels.Skip(1)).Count(pair => pair.First != pair.Second), 1, 12);
     }
 
     [Fact]
-    public void Single_slow_frames_change_nothing() =>
-        Assert.All(Draw(20, 18, frame => frame % 20 < 3 ? 150 : 0), pixels => Assert.Equal(MaxPixels, pixels));
+    public void Single_slow_frames_change_nothing()
+    {
+        Draw(5, 25);
+        var before = budget.Pixels;
+        Assert.All(Draw(20, 25, frame => frame % 20 < 3 ? 150 : 0), pixels => Assert.Equal(before, pixels));
+    }
 
     [Fact]
     public void After_a_slow_time_the_pixels_return_in_small_steps()
     {
+        Draw(5, 14);
         Draw(2, 200);
         Assert.Equal(MinPixels, budget.Pixels);
-        Assert.InRange(Draw(1.5, 14)[^1], MinPixels, 450_000);
-        var later = Draw(20, 14);
+        var later = Draw(60, 14);
         Assert.Equal(MaxPixels, later[^1]);
-        Assert.All(later.Zip(later.Skip(1)), pair => Assert.InRange((double)pair.Second / pair.First, 1, 1.21));
+        Assert.All(later.Zip(later.Skip(1)), pair => Assert.InRange((double)pair.Second / pair.First, 1, 1.22));
+    }
+
+    [Fact]
+    public void A_cheaper_scene_begins_with_more_pixels()
+    {
+        Draw(2, 30);
+        var before = budget.Pixels;
+        budget.FirstPixels = FirstPixels * 3 / 2;
+        budget.BeginScene();
+        Assert.Equal(before * 1.5, budget.Pixels, tolerance: 2);
     }
 
     [Fact]

@@ -11,22 +11,20 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// has one sample a pixel in any quality: more would double the cost of a frame.
 /// </param>
 /// <param name="ShadowPixels">Side of the shadow map.</param>
-/// <param name="SoftwarePixels">Most pixels of the 3D picture where the processor draws it. Larger windows show it enlarged.</param>
-internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels, int SoftwarePixels)
+internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
 {
-    /// <summary>Fewest pixels of the 3D picture where the processor draws it. With fewer, figures in fights are blurred.</summary>
-    public const int MinSoftwarePixels = 400_000;
+    /// <summary>Fewest pixels of the 3D picture where the processor draws it. With fewer, everything is blurred.</summary>
+    public const int MinSoftwarePixels = 350_000;
 
-    /// <summary>The same for an expensive scene.</summary>
-    public const int MinExpensivePixels = 350_000;
+    /// <summary>Pixels with which <see cref="PixelBudget"/> starts. An expensive scene takes as long with fewer.</summary>
+    public const int FirstSoftwarePixels = 1_000_000;
 
-    /// <summary>Part of <see cref="SoftwarePixels"/> that an expensive scene gets.</summary>
-    public const float ExpensivePart = 0.6f;
+    public const int FirstExpensivePixels = 640_000;
 
     /// <summary>Samples per pixel with multisampling.</summary>
     public const int Samples = 4;
 
-    private static readonly DrawingQuality[] Levels = [new(true, 1024, 1_000_000), new(false, 1536, 1_600_000), new(false, 2048, 2_100_000)];
+    private static readonly DrawingQuality[] Levels = [new(true, 1024), new(false, 1536), new(false, 2048)];
 
     public static DrawingQuality High => Levels[^1];
 

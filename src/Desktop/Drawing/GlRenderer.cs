@@ -61,10 +61,11 @@ internal sealed class GlRenderer : IRenderer
 
     public DrawingQuality Quality { get; set; } = DrawingQuality.High;
 
+    /// <summary>Resolution of most render textures relative to the window.</summary>
     public float RenderScale { get; set; } = 1;
 
-    /// <summary>Most pixels of the window's picture, whatever its scale.</summary>
-    public int MaxPixels { get; set; } = int.MaxValue;
+    /// <summary>Resolution of the window's picture relative to the window.</summary>
+    public float PictureScale { get; set; } = 1;
 
     /// <summary>
     /// Whether pixels of the window's picture have several samples. Otherwise a pass smooths its edges. Where the processor draws, this
@@ -101,8 +102,6 @@ internal sealed class GlRenderer : IRenderer
     public int CompiledPrograms => programs.Count;
 
     public int PicturePixels { get; private set; }
-
-    private float PictureScale => Math.Min(RenderScale, MathF.Sqrt((float)MaxPixels / Window.Width / Window.Height));
 
     public void Draw(DrawList list)
     {

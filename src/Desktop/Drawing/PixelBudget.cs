@@ -1,91 +1,122 @@
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// How many pixels the 3D picture gets where the processor draws it, so that the game shows 40 frames a second or more. Slow frames reduce
-/// the number within half a second, fast ones increase it slowly. It changes in small steps, which are not visible in motion.
+/// How many pixels the 3D picture gets where the processor draws it: as many as 30 frames a second allow. Slow frames reduce the number
+/// within half a second. Fast ones increase it, soon at the beginning of a scene, and later only if they last. A change takes several
+/// milliseconds, and a large one could be seen, so the number changes rarely, and by little once the scene has begun.
 /// </summary>
 internal sealed class PixelBudget
 {
     /// <summary>How many times the pixels of the next lower step each step has.</summary>
-    private const double StepFactor = 1.2;
+    private const double StepFactor = 1.1;
 
-    /// <summary>Part of a slow frame's time that does not depend on the number of pixels.</summary>
+    /// <summary>Part of a frame's time that does not depend on the number of pixels. It is more in most scenes.</summary>
     private const double FixedPart = 0.2;
 
-    private const int MinFastFrames = 60;
+    /// <summary>So many fast frames increase the number.</summary>
+    private const int MinFastFrames = 90;
     private const int MaxFastFrames = 960;
     private const int FastFramesPerSlowOne = 3;
 
-    /// <summary>Drawing may take this long. The game and the window system need a few milliseconds more.</summary>
-    private static readonly TimeSpan MaxTime = TimeSpan.FromMilliseconds(21);
+    /// <summary>The same at the beginning of a scene, which lasts for <see cref="FirstFrames"/>.</summary>
+    private const int FirstFastFrames = 8;
+    private const int FirstFrames = 60;
 
-    private static readonly TimeSpan TargetTime = TimeSpan.FromMilliseconds(20);
+    /// <summary>Most steps of an increase after the beginning.</summary>
+    private const int MaxIncrease = 2;
+
+    /// <summary>A frame may take this many milliseconds, including the game's logic.</summary>
+    private const double MaxTime = 32.5;
+
+    private const double TargetTime = 31;
 
     /// <summary>So short that it stays below <see cref="MaxTime"/> on the next step. Otherwise the steps would alternate.</summary>
-    private static readonly TimeSpan FastTime = TimeSpan.FromMilliseconds(17);
-
-    /// <summary>Frames that take longer change the number by more than one step.</summary>
-    private static readonly TimeSpan StepTime = TimeSpan.FromMilliseconds(60);
-
-    private readonly TimeSpan[] recent = new TimeSpan[6];
-    private int next;
-    private int fastFrames;
+    private const double FastTime = 29.5;
 
     /// <summary>
-    /// So many fast frames increase the number. Doubles when the last increase was too much, so that a changing load does not let the steps
-    /// alternate.
+    /// The number is reduced when frames took this much longer than they may. Each counts for at most <see cref="MaxDelay"/>, because single
+    /// slow ones have other reasons, such as new parts of the map.
     /// </summary>
+    private const double AllowedDelay = 65;
+    private const double MaxDelay = 20;
+
+    /// <summary>What a frame that is fast enough takes off.</summary>
+    private const double RegainedDelay = 6;
+
+    /// <summary>Times since the last change.</summary>
+    private readonly double[] recent = new double[7];
+    private int recentFrames;
+    private int sceneFrames;
+    private int fastFrames;
+    private double delay;
+
+    /// <summary>Doubles when the last increase was too much, so that a changing load does not let the steps alternate.</summary>
     private int neededFastFrames = MinFastFrames;
 
     /// <summary>By the last change.</summary>
     private bool wasIncreased;
-    private int step = int.MaxValue;
-    private int targetStep = int.MaxValue;
+    private int step;
+
+    /// <summary>
+    /// The number on the first step. Another value multiplies the current number, so that a scene which is cheaper than the last one begins
+    /// near its right number.
+    /// </summary>
+    public int FirstPixels { get; set; } = 600_000;
 
     /// <summary>With fewer, the scene is too coarse.</summary>
     public int MinPixels { get; set; } = 350_000;
 
-    /// <summary>The limit of the quality tier and of the window.</summary>
+    /// <summary>Those of the window.</summary>
     public int MaxPixels { get; set; } = int.MaxValue;
 
-    public int Pixels => (int)Math.Min(MaxPixels, MinPixels * Math.Pow(StepFactor, step));
+    public int Pixels => (int)Math.Min(MaxPixels, Math.Max(MinPixels, FirstPixels * Math.Pow(StepFactor, step)));
 
-    private int LastStep => Math.Max(0, (int)Math.Ceiling(Math.Log((double)MaxPixels / MinPixels, StepFactor)));
+    private int LowestStep => StepsFor((double)MinPixels / FirstPixels);
 
-    /// <summary>Adds the time that it took to draw a frame with <see cref="Pixels"/>.</summary>
-    public void Add(TimeSpan time)
+    private int HighestStep => Math.Max(LowestStep, StepsFor((double)MaxPixels / FirstPixels) + 1);
+
+    /// <summary>Call it when another scene begins.</summary>
+    public void BeginScene()
     {
-        // The fields may lie above the last step, so that a window that was small for a while gets all its pixels back.
-        var current = Math.Min(step, LastStep);
-        var target = Math.Min(targetStep, LastStep);
-        if (current != target)
-        {
-            var change = 1 + (int)(time / StepTime);
-            step = current + Math.Clamp(target - current, -change, change);
-            return;
-        }
+        neededFastFrames = MinFastFrames;
+        wasIncreased = false;
+        sceneFrames = 0;
+        ForgetFrames();
+    }
 
-        recent[next++ % recent.Length] = time;
-        fastFrames = time < FastTime && current < LastStep ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
-        // Four of six frames take at least this long. Up to three slow ones have other reasons, such as new parts of the map.
-        Span<TimeSpan> sorted = stackalloc TimeSpan[recent.Length];
-        recent.CopyTo(sorted);
-        sorted.Sort();
-        var usual = sorted[2];
-        if (usual > MaxTime)
+    /// <summary>Adds the duration of a frame that was drawn with <see cref="Pixels"/>.</summary>
+    public void Add(TimeSpan duration)
+    {
+        var time = duration.TotalMilliseconds;
+        // The field may lie outside the limits, so that a window that was small for a while gets all its pixels back.
+        var current = Math.Clamp(step, LowestStep, HighestStep);
+        var isBeginning = sceneFrames++ < FirstFrames;
+        recent[recentFrames++ % recent.Length] = time;
+        delay = time > MaxTime ? delay + Math.Min(time - MaxTime, MaxDelay) : Math.Max(0, delay - RegainedDelay);
+        fastFrames = time < FastTime && current < HighestStep ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
+        if (delay > AllowedDelay && current > LowestStep)
         {
             if (wasIncreased)
                 neededFastFrames = Math.Min(2 * neededFastFrames, MaxFastFrames);
             wasIncreased = false;
-            ChangeTo(current + Math.Min(-1, StepsFor((TargetTime / usual - FixedPart) / (1 - FixedPart))));
+            ChangeTo(current + Math.Min(-1, StepsToTarget()));
         }
-        else if (fastFrames >= neededFastFrames)
+        else if (fastFrames >= (isBeginning ? FirstFastFrames : neededFastFrames))
         {
             if (wasIncreased)
                 neededFastFrames = MinFastFrames;
             wasIncreased = true;
-            ChangeTo(current + 1);
+            ChangeTo(current + Math.Clamp(StepsToTarget(), 1, isBeginning ? int.MaxValue : MaxIncrease));
         }
+    }
+
+    /// <summary>The number of steps after which a usual frame takes <see cref="TargetTime"/>.</summary>
+    private int StepsToTarget()
+    {
+        Span<double> sorted = stackalloc double[Math.Min(recentFrames, recent.Length)];
+        recent.AsSpan(0, sorted.Length).CopyTo(sorted);
+        sorted.Sort();
+        return StepsFor((TargetTime / sorted[sorted.Length / 2] - FixedPart) / (1 - FixedPart));
     }
 
     /// <summary>The number of steps that multiplies the pixels by this, rounded down.</summary>
@@ -93,8 +124,14 @@ internal sealed class PixelBudget
 
     private void ChangeTo(int newStep)
     {
-        targetStep = Math.Clamp(newStep, 0, LastStep);
+        step = Math.Clamp(newStep, LowestStep, HighestStep);
+        ForgetFrames();
+    }
+
+    private void ForgetFrames()
+    {
+        recentFrames = 0;
         fastFrames = 0;
-        Array.Clear(recent);
+        delay = 0;
     }
 }
