@@ -140,12 +140,38 @@ public sealed class StorageTests : IDisposable
             clock.Advance(TimeSpan.FromDays(1));
         }
 
-        Assert.Empty(log);
+        Assert.NotEmpty(log);
+        Assert.All(log, line => Assert.EndsWith("was deleted.", line));
         Assert.NotEmpty(Directory.GetFiles(folder.Path, "*.day-*"));
         using var copy = new PlayerStore(folder.File("players.db.backup"), _ => { }, log.Add);
         Assert.Equal("12"u8.ToArray(), copy.LoadParts(1)["Day"]);
 
         long FreeSpace() => disk - Directory.GetFiles(folder.Path).Sum(file => new FileInfo(file).Length);
+    }
+
+    [Fact]
+    public void Copies_are_deleted_only_when_players_cannot_be_saved_and_only_as_many_as_needed()
+    {
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        var clock = new ManualTimeProvider();
+        var log = new List<string>();
+        for (var day = 20; day < 25; day++)
+            File.WriteAllBytes($"{file}.day-2027-05-{day}", new byte[400_000]);
+        var disk = SpaceOfCopies() + 900_000;
+        using (var store = new PlayerStore(file, _ => { }, log.Add, clock, FreeSpace))
+            store.Transact(() => store.Create(player: 1, now: 0));
+        Assert.Equal(2_000_000, SpaceOfCopies());
+        log.Clear();
+
+        disk = SpaceOfCopies();
+        Assert.True(new StoreCopies(file, clock, log.Add, FreeSpace).TryMakeRoomForPlayers());
+        Assert.Equal(["players.db.day-2027-05-22", "players.db.day-2027-05-23", "players.db.day-2027-05-24"],
+            Directory.GetFiles(folder.Path, "*.day-*").Select(Path.GetFileName).Order());
+        Assert.Equal(2, log.Count);
+
+        long FreeSpace() => disk - SpaceOfCopies();
+        long SpaceOfCopies() => Directory.GetFiles(folder.Path, "*.day-*").Sum(copy => new FileInfo(copy).Length);
     }
 
     [Theory]

@@ -43,6 +43,7 @@ internal sealed class PlayerStore : IDisposable
     ];
 
     private const int Busy = 5;
+    private const int Full = 13;
 
     private readonly string file;
     private readonly Action<StorageEvent> report;
@@ -50,7 +51,7 @@ internal sealed class PlayerStore : IDisposable
     private readonly StoreLog writeAheadLog;
     private readonly StoreCopies copies;
     private readonly StoreBackup backup;
-    private readonly SqliteCommand begin, commit, rollback, savePart, saveAnswer, deleteAnswer;
+    private readonly SqliteCommand begin, commit, savePart, saveAnswer, deleteAnswer;
     private bool isFailing;
 
     /// <param name="report">Called when writing starts to fail, and when it works again.</param>
@@ -60,7 +61,7 @@ internal sealed class PlayerStore : IDisposable
         string file, Action<StorageEvent> report, Action<string> log, TimeProvider? clock = null, Func<long>? freeSpace = null)
     {
         clock ??= TimeProvider.System;
-        copies = new StoreCopies(file, clock, freeSpace);
+        copies = new StoreCopies(file, clock, log, freeSpace);
         this.file = file;
         this.report = report;
         connection = new SqliteConnection(new SqliteConnectionStringBuilder
@@ -76,10 +77,9 @@ internal sealed class PlayerStore : IDisposable
             // Exclusive, because players are also cached in memory. A second server on the same file is refused.
             Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
             copies.DeleteUnfinished();
-            Migrate();
+            MakeRoomFor(Migrate);
             CheckIntegrity();
-            copies.FreeReserve();
-            ReceiptKey = Keep("receipts", () => RandomNumberGenerator.GetBytes(32));
+            MakeRoomFor(() => ReceiptKey = Keep("receipts", () => RandomNumberGenerator.GetBytes(32)));
         }
         catch (SqliteException e) when (e.SqliteErrorCode == Busy)
         {
@@ -98,7 +98,6 @@ internal sealed class PlayerStore : IDisposable
         backup = new StoreBackup(file, copies, TryCheckpoint, clock, log);
         begin = Command("BEGIN IMMEDIATE");
         commit = Command("COMMIT");
-        rollback = Command("ROLLBACK");
         savePart = Command("INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data", "$player",
             "$name", "$data");
         saveAnswer = Command("INSERT OR REPLACE INTO answers VALUES ($player, $request, $frames, $created)", "$player", "$request", "$frames",
@@ -107,7 +106,7 @@ internal sealed class PlayerStore : IDisposable
     }
 
     /// <summary>Signs the receipts of the simulated store.</summary>
-    public byte[] ReceiptKey { get; }
+    public byte[] ReceiptKey { get; private set; } = [];
 
     /// <summary>Runs <paramref name="work"/> in a transaction.</summary>
     /// <exception cref="StorageException">The disk refused the write.</exception>
@@ -121,16 +120,15 @@ internal sealed class PlayerStore : IDisposable
         }
         catch (Exception e)
         {
-            // After a disk error SQLite may have rolled back already. A second rollback would throw and hide the cause.
-            if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
-                rollback.ExecuteNonQuery();
+            RollBack();
             if (StorageException.From(e, file) is not { } refused)
                 throw;
             if (!isFailing)
                 report(refused.Cause);
+            // The log uses its space again once it is written into the database. Old copies are deleted only if that was not enough.
+            if (refused.Cause.Kind == StorageEventKind.DiskFull && (isFailing || !TryReuseLog()) && copies.TryMakeRoomForPlayers())
+                TryReuseLog();
             isFailing = true;
-            if (refused.Cause.Kind == StorageEventKind.DiskFull)
-                copies.FreeReserve();
             throw refused;
         }
 
@@ -222,10 +220,46 @@ internal sealed class PlayerStore : IDisposable
     {
         writeAheadLog.Dispose();
         backup.Finish();
-        foreach (var command in (SqliteCommand[])[begin, commit, rollback, savePart, saveAnswer, deleteAnswer])
+        foreach (var command in (SqliteCommand[])[begin, commit, savePart, saveAnswer, deleteAnswer])
             command.Dispose();
         connection.Dispose();
         backup.Dispose();
+    }
+
+    private bool TryReuseLog()
+    {
+        try
+        {
+            return TryCheckpoint();
+        }
+        catch (SqliteException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Repeats a step of the start while old copies take the space that it needs.</summary>
+    private void MakeRoomFor(Action step)
+    {
+        while (true)
+        {
+            try
+            {
+                step();
+                return;
+            }
+            catch (SqliteException e) when (e.SqliteErrorCode == Full && copies.TryMakeRoomForPlayers())
+            {
+                RollBack();
+            }
+        }
+    }
+
+    /// <summary>After a disk error SQLite may have rolled back already. A second rollback would throw and hide the cause.</summary>
+    private void RollBack()
+    {
+        if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+            Run("ROLLBACK");
     }
 
     private void CheckIntegrity()

@@ -6,11 +6,15 @@ namespace MorvaneWorld.Server.Players;
 /// The copies of a player database: the latest one, and the last one of each of the last days. Players come first: copies are deleted before
 /// the disk is full.
 /// </summary>
+/// <param name="log">Told about each copy that is deleted because the disk is full.</param>
 /// <param name="freeSpace">Returns the free space of the disk in bytes. By default that of the file's disk.</param>
-internal sealed class StoreCopies(string path, TimeProvider clock, Func<long>? freeSpace = null)
+internal sealed class StoreCopies(string path, TimeProvider clock, Action<string>? log = null, Func<long>? freeSpace = null)
 {
     private const int DaysKept = 7;
     private const long MinReserve = 4 << 20;
+
+    /// <summary>Enough for what a player's requests write until the log is written into the database and starts again.</summary>
+    private const long SavingSpace = 512 << 10;
 
     private readonly string file = Path.GetFullPath(path);
 
@@ -29,7 +33,7 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Func<long>? f
 
     private string Today => NameOf(clock.GetUtcNow().UtcDateTime);
 
-    /// <summary>The space that is left free for the database and its log.</summary>
+    /// <summary>The space that a new copy leaves free for the database and its log.</summary>
     private long Reserve => Math.Max(MinReserve, new FileInfo(file) is { Exists: true, Length: var size } ? size / 4 : 0);
 
     /// <summary>Deletes what a killed server has left. Only for the server that has locked the database.</summary>
@@ -55,8 +59,15 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Func<long>? f
         return FreeSpace() + Daily().Sum(copy => new FileInfo(copy).Length) >= needed && Free(needed);
     }
 
-    /// <summary>Deletes old copies until players can be saved again.</summary>
-    public void FreeReserve() => Free(Reserve);
+    /// <summary>
+    /// Called when the disk has refused to save. Deletes the oldest copies until players can be saved again. Returns false if there were none.
+    /// </summary>
+    public bool TryMakeRoomForPlayers()
+    {
+        var hasDeleted = TryDeleteOldest();
+        Free(SavingSpace);
+        return hasDeleted;
+    }
 
     public static void TryDelete(string path)
     {
@@ -72,14 +83,24 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Func<long>? f
 
     private bool Free(long needed)
     {
+        while (FreeSpace() < needed)
+            if (!TryDeleteOldest())
+                return false;
+        return true;
+    }
+
+    private bool TryDeleteOldest()
+    {
         foreach (var oldest in Daily().Reverse())
         {
-            if (FreeSpace() >= needed)
-                return true;
             TryDelete(oldest);
+            if (File.Exists(oldest))
+                continue;
+            log?.Invoke($"The disk is almost full, so the old copy {oldest} was deleted.");
+            return true;
         }
 
-        return FreeSpace() >= needed;
+        return false;
     }
 
     private long FreeSpace()
