@@ -49,7 +49,7 @@ internal static class BestiaryTemplate
     {
         tabs.Holds(Bookmark(rarity, group, out var progress, out var fill, out var plate));
         plates.Add(plate);
-        var list = LongList<BeastGrid, KnowledgeProxy>(CardSize, Gap);
+        var list = LongList<BestiaryCardScroll, KnowledgeProxy>(CardSize, Gap);
         list.IsGrid = true;
         list.GridFixedSize = 2;
         list.CardHeight = CardSize.Y;

@@ -64,7 +64,7 @@ internal sealed class PreparationLayout : WindowLayout
     protected override void Arrange()
     {
         var isWide = ScreenMetrics.IsWide;
-        var hasAll = ScreenMetrics.IsLandscape;
+        var hasAll = ScreenMetrics.FitsOneRow;
         if (known == (isWide, hasAll))
             return;
         known = (isWide, hasAll);

@@ -36,7 +36,7 @@ internal static class ObjectiveTemplate
             fitter.MaxX = isWide ? WideWidth : Width;
             label.Grow(isWide ? 0 : 1);
             // In the row of the player and their money, if there is room between them.
-            row.Pin(Anchor.Top, 0, ScreenMetrics.IsLandscape ? -72 : -216);
+            row.Pin(Anchor.Top, 0, ScreenMetrics.FitsOneRow ? -72 : -216);
         }));
     }
 }

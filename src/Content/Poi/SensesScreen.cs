@@ -66,7 +66,7 @@ public static class SensesScreen
         string[] slugs = [SensesPlates.EVERYTHING_SLUG, "common", "rare", "legendary"];
         bank = new MorvaneSensesFilterListBank { Selector = selector, Rarities = [.. slugs.Select(CatalogueAssets.Rarity)] };
         // Between potion and medallion, where the window has room for it.
-        return selector.With(bank).With(new WidthListener(_ => selector.Pin(Anchor.Bottom, 0, ScreenMetrics.IsLandscape ? 36 : 300)));
+        return selector.With(bank).With(new WidthListener(_ => selector.Pin(Anchor.Bottom, 0, ScreenMetrics.FitsOneRow ? 36 : 300)));
     }
 
     private static Button Potion(out SensesPotionButton view)

@@ -8,8 +8,6 @@ internal sealed class OfferCard : WindowLayout
 {
     private static readonly Edges Padding = new(70, 64);
 
-    public required UiCanvas Canvas { get; init; }
-
     /// <summary>The background of the full screen.</summary>
     public required Box Ground { get; init; }
 
@@ -25,7 +23,7 @@ internal sealed class OfferCard : WindowLayout
 
     protected override void Arrange()
     {
-        var isCard = Canvas.IsWide;
+        var isCard = ScreenMetrics.IsWide;
         Ground.Alpha = isCard ? 0 : 1;
         Outside.Enabled = Page.Object.Require<Box>().Enabled = isCard;
         Page.Padding = isCard ? Padding : default;

@@ -167,7 +167,7 @@ public static class ShopWindows
         ground.Beside = BesideScreen.Stretched;
         var canvas = WindowFrames.Moving("RecommendBundle", ground, page);
         canvas.Columns = 2;
-        canvas.With(new OfferCard { Canvas = canvas, Ground = ground, Outside = outside, Page = page, Halves = halves, HalfWidth = Width });
+        canvas.With(new OfferCard { Ground = ground, Outside = outside, Page = page, Halves = halves, HalfWidth = Width });
 
         return canvas.With(new RecommendBundleWindow
         {

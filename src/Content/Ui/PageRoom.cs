@@ -8,7 +8,7 @@ internal enum PageRoom
     /// <summary>It fills a narrow window.</summary>
     Narrow,
 
-    /// <summary>It is one of the columns of a wide window, as wide as in a narrow one.</summary>
+    /// <summary>It is a column of a wide window, as wide as in a narrow one.</summary>
     Column,
 
     /// <summary>It fills several columns of a wide window.</summary>

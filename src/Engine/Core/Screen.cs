@@ -11,6 +11,9 @@ public sealed class Screen
     public const int DefaultWidth = 1125;
     public const int DefaultHeight = 2436;
 
+    /// <summary>The width from which a window <see cref="IsWide"/>, while the screen in its middle has the <see cref="DefaultWidth"/>.</summary>
+    public const float WideWidth = 2600;
+
     /// <summary>Height in inches of a phone with this resolution, for converting to physical sizes.</summary>
     private const float Inches = 5.5f;
 
@@ -25,6 +28,11 @@ public sealed class Screen
     /// screen, where coordinates run below 0 and above <see cref="Width"/>.
     /// </summary>
     public float Widening { get; private set; } = 1;
+
+    /// <summary>
+    /// Whether the window has room for something beside the screen in its middle. Half a display has not, a low window has it from 4:3.
+    /// </summary>
+    public bool IsWide => DefaultWidth * Widening >= WideWidth;
 
     /// <summary>Width in pixels of the window's area to the left, and to the right, of the screen.</summary>
     public float Beside => (Widening - 1) / 2 * Width;

@@ -11,7 +11,7 @@ public sealed class UiCanvas : Component
 {
     private const float LandscapeAspect = 16f / 9;
 
-    /// <summary>Of a canvas with a <see cref="Spare"/>, in screens, on both sides together. Narrower where its columns need the room.</summary>
+    /// <summary>Of a canvas with an <see cref="ExtraWidth"/>, in screens, on both sides together. Narrower where its columns need the room.</summary>
     private const float SideMargin = 0.18f, MinSideMargin = 0.08f;
 
     private LayerPicture? picture;
@@ -58,7 +58,7 @@ public sealed class UiCanvas : Component
     }
 
     /// <summary>
-    /// How many screens wide it is, if the window has room for all of them; otherwise it is one screen wide. Only for a canvas whose
+    /// How many screens wide it is, if a wide window has room for all of them; otherwise it is one screen wide. Only for a canvas whose
     /// anchors stretch over the screen.
     /// </summary>
     public int Columns
@@ -75,7 +75,7 @@ public sealed class UiCanvas : Component
     }
 
     /// <summary>How much wider than its columns it may become, in screens. It leaves a narrow margin at the sides of the window.</summary>
-    public float Spare
+    public float ExtraWidth
     {
         get;
         set => SetArea(ref field, value);
@@ -86,10 +86,10 @@ public sealed class UiCanvas : Component
     {
         get
         {
-            if (!IsWide || Spare == 0)
+            if (ShownColumns == 1 || ExtraWidth == 0)
                 return ShownColumns;
             var room = Host.Current.Screen.Widening;
-            return Math.Clamp(room - SideMargin, Math.Min(ShownColumns, room - MinSideMargin), ShownColumns + Spare);
+            return Math.Clamp(room - SideMargin, Math.Min(ShownColumns, room - MinSideMargin), ShownColumns + ExtraWidth);
         }
     }
 
@@ -98,13 +98,10 @@ public sealed class UiCanvas : Component
     {
         get
         {
-            var room = Host.Current.Screen.Widening;
+            var room = Host.Current.Screen.IsWide ? Host.Current.Screen.Widening : 1;
             return MaxColumns > Columns && MaxColumns <= room ? MaxColumns : Columns <= room ? Columns : 1;
         }
     }
-
-    /// <summary>Whether all <see cref="Columns"/> have room, and there are several.</summary>
-    public bool IsWide => ShownColumns > 1;
 
     /// <summary>If false, the canvas ignores the pointer.</summary>
     public bool TakesPointer { get; set; } = true;
@@ -135,8 +132,8 @@ public sealed class UiCanvas : Component
             {
                 if (at.Canvas is { Area: not CanvasArea.Screen })
                     return float.PositiveInfinity;
-                if (at.Canvas is { IsWide: true } wide)
-                    most = Math.Max(most, wide.BesideOfColumns);
+                if (at.Canvas is { } canvas)
+                    most = Math.Max(most, canvas.BesideOfColumns);
             }
 
             return most;
@@ -155,7 +152,7 @@ public sealed class UiCanvas : Component
             {
                 CanvasArea.Window => screen.Beside,
                 CanvasArea.Landscape => Math.Clamp((screen.Height * LandscapeAspect - screen.Width) / 2, 0, screen.Beside),
-                _ => IsWide ? BesideOfColumns : 0,
+                _ => BesideOfColumns,
             };
         }
     }

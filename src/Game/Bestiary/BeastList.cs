@@ -10,7 +10,7 @@ public sealed class BeastList : SlidingPanel
 {
     public required RaritySettings Rarity { get; init; }
 
-    public required BeastGrid BestiaryScrollRect { get; init; }
+    public required BestiaryCardScroll BestiaryScrollRect { get; init; }
 
     /// <summary>In the page's tab: the number of monster types that the player has killed.</summary>
     public required Label ProgressText { get; init; }

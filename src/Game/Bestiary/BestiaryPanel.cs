@@ -122,7 +122,7 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
         foreach (var list in Lists)
         {
             // Also of the pages that are not in view, because the player sees them while they swipe.
-            list.BestiaryScrollRect.IsWide = Slides!.ShowsAll;
+            list.BestiaryScrollRect.HasLowCards = Slides!.ShowsAll;
             if (list != Lists[index])
                 list.ResetToTop();
         }

@@ -7,13 +7,11 @@ public static class ScreenMetrics
     public const int HEIGHT = Screen.DefaultHeight;
     public const float HIGH_RES_BREAKPOINT = 1.9f;
 
-    /// <summary>
-    /// Width in units from which a canvas over the window has room for something beside the middle column. That is a window of about 4:3.
-    /// </summary>
-    public const float WideWidth = 2600;
+    /// <summary>Width in units from which a canvas over the window <see cref="IsWide"/>.</summary>
+    public const float WideWidth = Screen.WideWidth;
 
-    /// <summary>The same for everything along one edge of the window, as in a window of 3:2.</summary>
-    public const float LandscapeWidth = 3000;
+    /// <summary>Width in units from which it <see cref="FitsOneRow"/>. A low window has it from 3:2.</summary>
+    private const float OneRowWidth = 3000;
 
     /// <summary>Units per pixel, by width and by height.</summary>
     public static float WidthRatio => WIDTH / (float)Current.Width;
@@ -25,11 +23,11 @@ public static class ScreenMetrics
     /// <summary>Whether the screen is short and wide, for which some layouts have a variant.</summary>
     public static bool IsLowRes => AspectRatio < HIGH_RES_BREAKPOINT;
 
-    /// <summary>Whether a canvas over the window has the <see cref="WideWidth"/>.</summary>
-    public static bool IsWide => WIDTH * Current.Widening >= WideWidth;
+    /// <summary>Whether the window has room for something beside the column in its middle.</summary>
+    public static bool IsWide => Current.IsWide;
 
-    /// <summary>Whether a canvas over the window has the <see cref="LandscapeWidth"/>.</summary>
-    public static bool IsLandscape => WIDTH * Current.Widening >= LandscapeWidth;
+    /// <summary>Whether everything that stands along one edge of the window fits into one row there. Only a wide window can have that room.</summary>
+    public static bool FitsOneRow => WIDTH * Current.Widening >= OneRowWidth;
 
     /// <summary>Height of the reserved area at the top of the screen, in units.</summary>
     public static float TopSafeOffset => Current.Notch * HeightRatio;

@@ -107,7 +107,7 @@ public static class PageCheck
                 continue;
             if (canvas.Area != CanvasArea.Screen)
                 beside = screen.Beside + 1;
-            else if (canvas.IsWide)
+            else if (canvas.ShownColumns > 1)
                 beside = (canvas.ShownWidth - 1) * screen.Width / 2f + 1;
         }
 

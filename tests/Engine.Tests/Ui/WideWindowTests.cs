@@ -106,7 +106,10 @@ public sealed class WideWindowTests : IDisposable
         // There is no room yet.
         Assert.Equal([SKColors.Lime, SKColors.Red, SKColors.Lime], SeenAt(-399, 1, 1124));
 
-        page.Host.Screen.Resize(1125, 600, 2);
+        page.Host.Screen.Resize(1125, 600, 2.2f);
+        Assert.Equal(0, panel.Rect.ScreenRect.X);
+
+        page.Host.Screen.Resize(1125, 600, 2.5f);
         Assert.Equal(-562.5f, panel.Rect.ScreenRect.X);
         Assert.Equal([SKColors.Red, SKColors.Lime], SeenAt(-399, -300));
         page.Ui.HitTest(new(-500, 300), hits);

@@ -36,7 +36,7 @@ internal static class CharacterPanelTemplate
         var canvas = PanelFrames.Room(
             Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Character)), "character", out var back, tabs,
             PanelFrames.FullWidth(CharacterSpread.Timber(pager), pager, CharacterSpread.Beams(pager, path)));
-        canvas.Spare = 0.75f;
+        canvas.ExtraWidth = 0.75f;
         var drawer = WardrobeTemplates.Drawer(
             tabs.Object.Parent!.Add<CanvasGroup>(), skills.Object.Require<CanvasGroup>(), newSwords, newArmors, newTrinkets);
         return canvas.Holds(drawer).With(new CharacterPanelController

@@ -69,17 +69,18 @@ public sealed class PanelCard : WindowCard
     {
         ShowTitle();
         var isCard = IsCard;
+        var showsPages = Canvas.ShownColumns > 1;
         var most = MathF.Min(MaxHeight, Canvas.Rect.Size.Y - 2 * MinMargin);
         var height = MathF.Min(most, MathF.Max(MinHeight, heightForList));
         Canvas.Area = isCard ? CanvasArea.Window : CanvasArea.Screen;
-        Ground.Alpha = isCard || Canvas.IsWide ? 0 : 1;
+        Ground.Alpha = isCard || showsPages ? 0 : 1;
         Outside.Enabled = isCard;
         Frame.Object.ActiveSelf = isCard;
-        Content.Enabled = isCard || Canvas.IsWide;
+        Content.Enabled = isCard || showsPages;
         Content.CornerRadius = Frame.Style.Corner - Frame.Style.RimWidth;
         if (!isCard)
         {
-            Content.Rect.Stretch(new Edges(0, 0, 0, Canvas.IsWide ? BelowPages : 0));
+            Content.Rect.Stretch(new Edges(0, 0, 0, showsPages ? BelowPages : 0));
             return;
         }
 

@@ -55,7 +55,7 @@ public sealed record CameraModuleSettings
 
     /// <summary>Where the window of the preparation leaves room for the monster.</summary>
     public PreparationFraming CombatPreparationView =>
-        ScreenMetrics.IsLandscape ? AboveBar : ScreenMetrics.IsWide ? BetweenNameAndBar : AbovePanel;
+        ScreenMetrics.FitsOneRow ? AboveBar : ScreenMetrics.IsWide ? BetweenNameAndBar : AbovePanel;
 
     private static PreparationFraming AbovePanel { get; } = new(0.55f, 0.81f);
 

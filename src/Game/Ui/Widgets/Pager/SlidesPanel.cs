@@ -36,7 +36,7 @@ public class SlidesPanel : Component
     public UiCanvas? Canvas { get; set; }
 
     /// <summary>Whether all pages are visible, side by side. Known before the first layout.</summary>
-    public bool ShowsAll => Canvas is { IsWide: true };
+    public bool ShowsAll => Canvas is { ShownColumns: > 1 };
 
     public float PanelWidth { get; init; } = 1125f;
 

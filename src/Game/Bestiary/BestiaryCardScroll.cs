@@ -3,8 +3,8 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Bestiary;
 
-/// <summary>The cards of a page. While all pages are visible, the cards are low enough for the longest page to fit without scrolling.</summary>
-public sealed class BeastGrid : ExtendedScrollRect<KnowledgeProxy>
+/// <summary>The cards of a page.</summary>
+public sealed class BestiaryCardScroll : ExtendedScrollRect<KnowledgeProxy>
 {
     private const int WideRows = 4;
     private const float MinHeight = 270;
@@ -12,7 +12,8 @@ public sealed class BeastGrid : ExtendedScrollRect<KnowledgeProxy>
     /// <summary>Height of a card while one page is visible.</summary>
     public float CardHeight { get; set; }
 
-    public bool IsWide
+    /// <summary>Set while all pages are visible. The longest one then fits without scrolling.</summary>
+    public bool HasLowCards
     {
         get;
         set
@@ -27,7 +28,7 @@ public sealed class BeastGrid : ExtendedScrollRect<KnowledgeProxy>
     protected override void OnRectChanged()
     {
         var fitting = MathF.Floor((Viewport.Size.Y + Spacing.Y) / WideRows - Spacing.Y);
-        ItemSize = ItemSize with { Y = IsWide ? Math.Clamp(fitting, MinHeight, CardHeight) : CardHeight };
+        ItemSize = ItemSize with { Y = HasLowCards ? Math.Clamp(fitting, MinHeight, CardHeight) : CardHeight };
         base.OnRectChanged();
     }
 }
