@@ -13,6 +13,9 @@ internal sealed class PackStock
     private readonly Dictionary<string, int> kilobytes;
     private readonly Lazy<byte[]> offers;
 
+    /// <summary>Packs that are being downloaded. Many clients can ask for one at the same time, and making it is slow.</summary>
+    private readonly Dictionary<string, WeakReference<byte[]>> recent = [];
+
     /// <param name="content">The folder "data".</param>
     public PackStock(string content)
     {
@@ -28,7 +31,19 @@ internal sealed class PackStock
     /// <summary>Name, size in bytes, SHA-256 and asset addresses of each pack.</summary>
     public byte[] Offers => offers.Value;
 
-    public byte[]? Find(string name) => kilobytes.ContainsKey(name) ? Make(name) : null;
+    public byte[]? Find(string name)
+    {
+        if (!kilobytes.ContainsKey(name))
+            return null;
+        lock (recent)
+        {
+            if (recent.TryGetValue(name, out var known) && known.TryGetTarget(out var pack))
+                return pack;
+            pack = Make(name);
+            recent[name] = new(pack);
+            return pack;
+        }
+    }
 
     private static string NoteOf(string name) => $"assets/_bundledassets/notes/{name}.txt";
 
