@@ -4,6 +4,7 @@ using MorvaneWorld.Bench.Balance;
 
 // Measurements without BenchmarkDotNet:
 // server-load [seconds]             response times of the server under load
+// server-flood [guests] [names]     waiting time of a player while guests flood the server with requests
 // backup                            pauses of the server during a backup
 // map [--map FILE]                  generation of a town
 // ride [--map FILE]                 frame times while riding through it and through woods; trees that appear in view
@@ -19,6 +20,8 @@ using MorvaneWorld.Bench.Balance;
 var extract = args is [.., "--map", var file] ? file : null;
 if (args is ["server-load", ..])
     await ServerLoad.Run(TimeSpan.FromSeconds(Number(at: 1, 60)));
+else if (args is ["server-flood", ..])
+    await ServerFlood.Run(Number(at: 1, 95), args.ElementAtOrDefault(2) ?? "", args.ElementAtOrDefault(3));
 else if (args is ["backup"])
     await BackupPause.Run();
 else if (args is ["map", ..])

@@ -5,7 +5,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Bench;
 
 /// <summary>A minimal client that sends one request at a time and waits for its response.</summary>
-internal sealed class LoadClient(IPEndPoint server) : IDisposable
+/// <param name="from">One of this machine's addresses. By default the system chooses.</param>
+internal sealed class LoadClient(IPEndPoint server, IPAddress? from = null) : IDisposable
 {
     private readonly Socket socket = new(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
     private readonly FrameReader frames = new(fromClient: false);
@@ -13,6 +14,8 @@ internal sealed class LoadClient(IPEndPoint server) : IDisposable
 
     public async Task Enter(string deviceId)
     {
+        if (from is not null)
+            socket.Bind(new IPEndPoint(from, 0));
         await socket.ConnectAsync(server);
         await Send(Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { ApiVersion = GameVersion.Current, DeviceId = deviceId }));
         await Receive();
