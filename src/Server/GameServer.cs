@@ -126,6 +126,7 @@ public sealed class GameServer : IDisposable
     {
         if (Interlocked.Exchange(ref isDisposed, true))
             return;
+        processor.CancelSlowWork();
         web.Dispose();
         game.Dispose();
         time.Dispose();

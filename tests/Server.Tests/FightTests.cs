@@ -87,6 +87,8 @@ public class FightTests
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
+        // Loading the map later would undo the change, which is not saved.
+        MapTests.Look(client);
         server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!.Bag.Size = 1;
 
         var won = Win(server, client, 0);

@@ -24,7 +24,7 @@ public class HostileGameTests
                 body.WriteInt(random.Next(3) == 0 ? random.Next() : Awkward[random.Next(Awkward.Length)]);
             try
             {
-                await server.Running.RequestProcessor.Execute(player,
+                await server.Running.RequestProcessor.Execute(new(IPAddress.Loopback, player),
                     new ApiMessage { Type = ApiMessageType.REQUEST, Id = id, MethodId = (int)entry.Method }, body);
             }
             catch (ProtocolException)

@@ -64,7 +64,7 @@ internal sealed class RuleBench : IDisposable
             Id = id ?? ++lastRequest,
             MethodId = (int)request.GetMethodId(),
         };
-        var frames = Wait(processor.Execute(Player.Id, envelope, Wire.Serialize(request)));
+        var frames = Wait(processor.Execute(new(IPAddress.Loopback, Player.Id), envelope, Wire.Serialize(request)));
         var payload = new Frame(Channel.API, frames[Frame.HEADER_SIZE..]).Payload;
         Wire.Read(payload, new ApiMessage());
         return Assert.IsType<T>(MethodCatalogue.Find(envelope.MethodId)!.ReadResponse(payload));

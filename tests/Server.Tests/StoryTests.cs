@@ -191,7 +191,11 @@ public sealed class StoryTests : IDisposable
             client.Ask<LoadCellsResponse>(new LoadCellsRequest([.. cells.Select(near => near.Id), cell.Id]));
             // The second request finds the giver in sight, and does not move them.
             for (var i = 0; i < 2; i++)
+            {
+                server.Clock.Advance(TimeSpan.FromMinutes(1));
                 client.Ask<GetWeatherResponse>(new GetWeatherRequest((float)here.LatDegrees, (float)here.LngDegrees));
+            }
+
             var giver = Assert.Single(Points(client).QuestNodeInstances);
             Assert.Equal(10, giver.QuestNodeId);
             Assert.InRange(StreetPlace.Find(giver.PlaceId)!.Value.DistanceTo(here), 10, 50);

@@ -15,6 +15,9 @@ internal static class FightRules
     /// <summary>Seconds for which a monster waits beyond its time: a scene before the fight may take longer than it would have stayed.</summary>
     private const int Patience = 300;
 
+    /// <summary>More than a client has slots for.</summary>
+    private const int MaxBombs = 10;
+
     public static void AddTo(MethodTable methods)
     {
         methods.Command<EncounterMonsterRequest>((context, request) => Encounter(context, request.Param) ? new EncounterMonsterResponse(true) : null);
@@ -97,7 +100,7 @@ internal static class FightRules
             return true;
         }
 
-        if (context.Resolve(instance, PlaceUse.Monster) is not { } id || context.World.FindMonster(id) is not { } monster
+        if (context.Resolve(instance, PlaceUse.Monster) is not { } id || context.World.FindMonster(id, context.Now) is not { } monster
             || monster.SpawnTime > context.Now || monster.GetRespawnTime() + Patience <= context.Now || surroundings.Killed.ContainsKey(instance))
             return false;
         var place = context.World.Find(id)!.Position;
@@ -138,7 +141,7 @@ internal static class FightRules
     /// <summary>Bombs are only checked here and consumed when thrown. The same bomb may be assigned to several slots.</summary>
     private static PrepareToCombatResponse? Prepare(RequestContext context, PrepareToCombatRequest request)
     {
-        if (request.Bombs.Any(bomb => context.Player.Bag.Count(ItemTypeIds.Bombs, bomb) < 1))
+        if (request.Bombs.Count > MaxBombs || request.Bombs.Any(bomb => context.Player.Bag.Count(ItemTypeIds.Bombs, bomb) < 1))
             return null;
         if (context.Player.Fights.Current is { } fight)
             fight.Bombs = [.. request.Bombs];

@@ -18,7 +18,7 @@ internal static class FriendRules
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Command<GetFriendsRequest>((context, _) => Friends(context));
+        methods.Repeatable<GetFriendsRequest>((context, _) => Friends(context));
         methods.Command<GetFriendsNotificationsRequest>((context, _) => News(context));
         methods.Command<AddFriendRequest>((context, it) => Invite(context, it.Param)
             ? new AddFriendResponse(true, it.Param)

@@ -22,7 +22,7 @@ internal static class FirstSight
 
     public static void Prepare(RequestContext context, S2LatLng position)
     {
-        context.Player.Whereabouts.LastPosition = position;
+        context.Player.LastPosition = position;
         StoryRules.OfferNextQuest(context, position, longestWay: 0);
         if (PlaceHerb(context, position) is { } herb)
             context.Notifications.Add(herb);
@@ -47,7 +47,7 @@ internal static class FirstSight
     private static GetLocationsByCellResponse? PlaceHerb(RequestContext context, S2LatLng position)
     {
         var taken = context.Player.Journal.Points.ConvertAll(point => point.Position);
-        if (context.World.FreeSpotAround(position, HerbDistance.Min, HerbDistance.Max, context.Random, taken) is not { } spot)
+        if (context.FreeSpotAround(position, HerbDistance, taken) is not { } spot)
             return null;
         var cell = S2CellId.FromLatLng(spot.Position).ParentForLevel(MapTile.Level);
         // It is of the kind that grows nearest.

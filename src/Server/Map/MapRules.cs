@@ -2,7 +2,6 @@ using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
-using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Story;
 
@@ -17,8 +16,8 @@ internal static class MapRules
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Command<LoadCellsRequest>(LoadCells);
-        methods.Command<GetLocationsByCellRequest>(Places);
+        methods.Repeatable<LoadCellsRequest>(LoadCells);
+        methods.Repeatable<GetLocationsByCellRequest>(Places);
         methods.Query<GetMonsterInstancesRequest>(Refill);
         methods.Query<GetKilledMonsterInstancesRequest>((context, _) => Killed(context));
         methods.Command<GetWeatherRequest>(GetWeather);
@@ -50,28 +49,20 @@ internal static class MapRules
         return Whereabouts.AreAroundOnePlace(cells) ? cells : null;
     }
 
-    /// <summary>
-    /// The cells in which a weather request looks for quest givers. They have to be prepared. None if the player is known to be elsewhere.
-    /// </summary>
-    public static List<S2CellId> CellsWithGivers(Player player, GetWeatherRequest request) =>
-        S2LatLng.FromDegrees(request.Latitude, request.Longitude) is { IsValid: true } position
-        && S2CellId.FromLatLng(position).ParentForLevel(MapTile.Level) is var cell && player.Whereabouts.IsInSight(cell)
-            ? Whereabouts.Block(cell)
-            : [];
-
     private static GetWeatherResponse GetWeather(RequestContext context, GetWeatherRequest request)
     {
         var position = S2LatLng.FromDegrees(request.Latitude, request.Longitude);
-        context.Player.Whereabouts.LastPosition = position;
+        context.Player.LastPosition = position;
         // No other request contains the player's exact position.
-        var cells = CellsWithGivers(context.Player, request);
-        if (cells.Count > 0 && cells.TrueForAll(context.World.IsPrepared))
-            StoryRules.OfferNextQuest(context, position);
+        if (position.IsValid && context.Player.Whereabouts.IsInSight(S2CellId.FromLatLng(position).ParentForLevel(MapTile.Level)))
+            StoryRules.OfferNextQuestAt(context, position);
         return new() { Code = Weather.At(context, request.Latitude, request.Longitude) };
     }
 
     private static LoadCellsResponse LoadCells(RequestContext context, LoadCellsRequest request)
     {
+        if (ReadCells(request.CellIds) is { } cells)
+            context.World.Prepare(cells, context.Now);
         // The client sends the neighbouring cells first and the player's own cell last.
         if (request.CellIds.Count > 0)
             context.Player.Whereabouts.MoveTo(new S2CellId(request.CellIds[^1]));
@@ -82,6 +73,7 @@ internal static class MapRules
     {
         if (ReadCells(request.CellIds) is not { } cells)
             return null;
+        context.World.Prepare(cells, context.Now);
         context.Player.Whereabouts.InferFromNewCells(cells);
         var monsters = new List<Placement<MapMonster>>();
         var herbs = new List<Placement<MapHerb>>();

@@ -21,16 +21,9 @@ internal sealed class Whereabouts
     [JsonIgnore]
     public S2CellId? Cell => CellId == 0 ? null : new S2CellId(CellId);
 
-    /// <summary>Position of the last weather request. Not stored.</summary>
-    [JsonIgnore]
-    public S2LatLng? LastPosition { get; set; }
-
-    /// <summary>
-    /// The best estimate: the position of the last weather request if it is in or near the cell, else the centre of the cell.
-    /// </summary>
-    [JsonIgnore]
-    public S2LatLng? Position =>
-        LastPosition is { IsValid: true } last && (Cell?.Centre.DistanceTo(last) ?? 0) < Near ? last : Cell?.Centre;
+    /// <summary>The best estimate: a position that the client has reported if it is in or near the cell, else the centre of the cell.</summary>
+    public S2LatLng? Estimate(S2LatLng? reported) =>
+        reported is { IsValid: true } position && (Cell?.Centre.DistanceTo(position) ?? 0) < Near ? position : Cell?.Centre;
 
     public void MoveTo(S2CellId cell)
     {

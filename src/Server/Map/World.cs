@@ -2,13 +2,14 @@ using System.Collections.Concurrent;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
+using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>
 /// The contents of the map, shared by all players. Monsters, herbs and nests are computed from map, time and seed; nothing is stored.
-/// Thread-safe.
+/// Thread-safe. A cell that is not known yet causes a <see cref="SlowWorkException"/>, which computes it.
 /// </summary>
 internal sealed class World(Rulebook rules, IMapSource map, long seed)
 {
@@ -27,26 +28,29 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     private const int MaxMonstersPerPeriod = 1 << MonsterBits;
     private const int MaxCachedCells = 2000;
 
+    /// <summary>Of a cell. Its monsters belong to two periods, and for a while to the one before.</summary>
+    private const int MaxCachedPeriods = 4;
+
     /// <summary>Number of a spawn period in 2020. Instance ids count from it, with negative numbers for a clock that is before it.</summary>
     private const int FirstPeriod = 1_577_836_800 / PeriodSeconds;
 
     private static readonly ParallelOptions NotAllProcessors = new() { MaxDegreeOfParallelism = Math.Max(2, Environment.ProcessorCount - 1) };
 
-    private readonly SemaphoreSlim preparing = new(1);
     private readonly StreetPlaces places = new(map);
-    private readonly ConcurrentDictionary<S2CellId, IReadOnlyList<StreetPlace>> placesByCell = [];
-    private readonly ConcurrentDictionary<(S2CellId Cell, int Period), CellLife> spawnsByPeriod = [];
+    private readonly ConcurrentDictionary<S2CellId, KnownCell> cells = [];
 
-    /// <summary>The places of a cell. The first call takes some milliseconds, so prepare cells before queuing a request.</summary>
-    public IReadOnlyList<StreetPlace> PlacesIn(S2CellId cell)
+    /// <summary>A cell with its places, and its monsters and herbs during some spawn periods.</summary>
+    private sealed class KnownCell(IReadOnlyList<StreetPlace> places)
     {
-        if (placesByCell.Count > MaxCachedCells)
-            placesByCell.Clear();
-        return placesByCell.GetOrAdd(cell, places.In);
+        public IReadOnlyList<StreetPlace> Places => places;
+
+        public ConcurrentDictionary<int, CellLife> Periods { get; } = [];
+
+        public long LastUse { get; set; }
     }
 
-    /// <summary>Whether the places of a cell are known, so that <see cref="PlacesIn"/> takes no time.</summary>
-    public bool IsPrepared(S2CellId cell) => placesByCell.ContainsKey(cell);
+    /// <summary>The places of a cell.</summary>
+    public IReadOnlyList<StreetPlace> PlacesIn(S2CellId cell) => Known(cell).Places;
 
     /// <inheritdoc cref="StreetPlaces.FreeSpotAround"/>
     public StreetPlace? FreeSpotAround(
@@ -57,22 +61,16 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public bool IsShortWalk(S2LatLng origin, S2LatLng goal) => places.IsShortWalk(origin, goal);
 
     /// <summary>
-    /// Computes cells in advance, in parallel. New cells of different players wait for each other, and leave a processor to those who play on.
+    /// Makes sure that cells are known, before they are used one by one. New ones are computed together, in parallel, which leaves a processor
+    /// to those who play on.
     /// </summary>
-    public async Task Prepare(IReadOnlyList<S2CellId> cells, int now)
+    public void Prepare(IReadOnlyList<S2CellId> wanted, int now)
     {
         int[] periods = [now / PeriodSeconds - 1, now / PeriodSeconds];
-        if (cells.All(cell => IsPrepared(cell) && periods.All(period => spawnsByPeriod.ContainsKey((cell, period)))))
-            return;
-        await preparing.WaitAsync().ConfigureAwait(false);
-        try
-        {
-            Parallel.ForEach(cells, NotAllProcessors, cell => Array.ForEach(periods, period => SpawnsIn(cell, period)));
-        }
-        finally
-        {
-            preparing.Release();
-        }
+        var missing = wanted.Where(cell => !cells.TryGetValue(cell, out var known) || !periods.All(known.Periods.ContainsKey)).ToList();
+        if (missing.Count > 0)
+            throw new SlowWorkException(() =>
+                Parallel.ForEach(missing, NotAllProcessors, cell => Array.ForEach(periods, period => Compute(cell, period))));
     }
 
     public static bool IsMapCell(ulong id) => new S2CellId(id) is { IsValid: true, Level: MapTile.Level };
@@ -91,11 +89,15 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public MapMonster MonsterAt(S2CellId cell, int place, int now) =>
         SpawnsIn(cell, (now - PeriodOffset(cell, place)) / PeriodSeconds).Monsters[place].First(monster => monster.GetRespawnTime() > now);
 
-    /// <summary>The monster with this id, whether or not it is currently present.</summary>
-    public MapMonster? FindMonster(InstanceId id) => id.Use == PlaceUse.Monster
-        ? SpawnsIn(id.Cell, FirstPeriod + (id.SignedDetail >> MonsterBits)).Monsters
-            .ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.SignedDetail & (MaxMonstersPerPeriod - 1))
-        : null;
+    /// <summary>The monster with this id, if it is present or was lately.</summary>
+    public MapMonster? FindMonster(InstanceId id, int now)
+    {
+        var period = FirstPeriod + (id.SignedDetail >> MonsterBits);
+        // Periods of other times would have to be computed, as many as a client asks for.
+        return id.Use == PlaceUse.Monster && now / PeriodSeconds - period is >= 0 and <= 2
+            ? SpawnsIn(id.Cell, period).Monsters.ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.SignedDetail & (MaxMonstersPerPeriod - 1))
+            : null;
+    }
 
     public MapHerb HerbAt(S2CellId cell, int place, int now) => new()
     {
@@ -129,17 +131,43 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         return monsters.Count > 0 ? monsters[choose(monsters.Count)].Id : 0;
     }
 
-    private CellLife SpawnsIn(S2CellId cell, int period)
+    private KnownCell Known(S2CellId cell)
     {
-        if (spawnsByPeriod.Count > MaxCachedCells)
-            spawnsByPeriod.Clear();
-        return spawnsByPeriod.GetOrAdd((cell, period), key =>
-        {
-            var spots = PlacesIn(key.Cell);
-            return new(
-                [.. spots.Select((spot, place) => UseOf(place) == PlaceUse.Monster ? SpawnMonsters(key.Cell, place, spot, key.Period) : [])],
-                [.. spots.Select((spot, place) => UseOf(place) == PlaceUse.Herb ? Herb(key.Cell, place, spot) : 0)]);
-        });
+        if (!cells.TryGetValue(cell, out var known))
+            throw new SlowWorkException(() => Survey(cell));
+        known.LastUse = Environment.TickCount64;
+        return known;
+    }
+
+    private CellLife SpawnsIn(S2CellId cell, int period) =>
+        Known(cell).Periods.TryGetValue(period, out var life) ? life : throw new SlowWorkException(() => Compute(cell, period));
+
+    private void Compute(S2CellId cell, int period)
+    {
+        var known = Survey(cell);
+        if (known.Periods.Count >= MaxCachedPeriods)
+            known.Periods.Clear();
+        known.Periods.GetOrAdd(period, _ => new(
+            [.. known.Places.Select((spot, place) => UseOf(place) == PlaceUse.Monster ? SpawnMonsters(cell, place, spot, period) : [])],
+            [.. known.Places.Select((spot, place) => UseOf(place) == PlaceUse.Herb ? Herb(cell, place, spot) : 0)]));
+    }
+
+    private KnownCell Survey(S2CellId cell)
+    {
+        var known = cells.GetOrAdd(cell, _ => new(places.In(cell)));
+        known.LastUse = Environment.TickCount64;
+        if (cells.Count > MaxCachedCells)
+            DropOldestCells();
+        return known;
+    }
+
+    /// <summary>Drops a quarter at once, because sorting the cells for each new one would be slow.</summary>
+    private void DropOldestCells()
+    {
+        // A copy, because other threads change the times and the dictionary.
+        var ages = cells.ToArray().Select(known => (known.Key, known.Value.LastUse)).ToList();
+        foreach (var (cell, _) in ages.OrderBy(known => known.LastUse).Take(MaxCachedCells / 4))
+            cells.TryRemove(cell, out _);
     }
 
     private int Herb(S2CellId cell, int place, StreetPlace spot)

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Server.Alchemy;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Fight;
@@ -40,6 +41,14 @@ internal sealed class Player(long id, Dictionary<string, byte[]> saved)
     public Journal Journal => Part<Journal>();
     public Purchases Purchases => Part<Purchases>();
     public FriendBook Friends => Part<FriendBook>();
+
+    /// <summary>The position in the last weather request. Not stored, and not taken back if a request fails.</summary>
+    public S2LatLng? LastPosition { get; set; }
+
+    public S2LatLng? Position => Whereabouts.Estimate(LastPosition);
+
+    /// <summary>The last search for a quest giver near this player. Not stored.</summary>
+    public GiverSearch? LastGiverSearch { get; set; }
 
     /// <summary>The parts that differ from what was last saved.</summary>
     public List<(IPart Part, byte[] Data)> FindChanges()

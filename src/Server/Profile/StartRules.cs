@@ -15,7 +15,7 @@ internal static class StartRules
     public static void AddTo(MethodTable methods)
     {
         methods.Query<PingRequest>((_, _) => new PingResponse(true));
-        methods.Command<GetInitialPlayerDataRequest>((context, _) => Everything(context));
+        methods.Repeatable<GetInitialPlayerDataRequest>((context, _) => Everything(context));
         methods.Command<AccountDeleteRequest>((context, _) =>
         {
             context.DeletesPlayer = true;

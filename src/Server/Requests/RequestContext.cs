@@ -1,3 +1,4 @@
+using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Players;
@@ -6,7 +7,8 @@ using MorvaneWorld.Server.Shop;
 namespace MorvaneWorld.Server.Requests;
 
 /// <summary>The context of one request: the player, the server's time and the game data. Handlers modify the player directly.</summary>
-internal sealed class RequestContext(RequestProcessor processor, Player player)
+/// <param name="slowResults">Null if the context is not that of a request, and cannot wait for slow work.</param>
+internal sealed class RequestContext(RequestProcessor processor, Player player, SlowResults? slowResults = null)
 {
     private readonly List<Player> others = [];
 
@@ -53,6 +55,16 @@ internal sealed class RequestContext(RequestProcessor processor, Player player)
         return id;
     }
 
+    /// <inheritdoc cref="StreetPlaces.FreeSpotAround"/>
+    public StreetPlace? FreeSpotAround(S2LatLng origin, (int Min, int Max) distance, IReadOnlyList<S2LatLng>? taken = null)
+    {
+        var random = new Random(Random.Next());
+        return Slow((origin, distance), () => World.FreeSpotAround(origin, distance.Min, distance.Max, random, taken));
+    }
+
+    /// <inheritdoc cref="StreetPlaces.IsShortWalk"/>
+    public bool IsShortWalk(S2LatLng origin, S2LatLng goal) => Slow((origin, goal), () => World.IsShortWalk(origin, goal));
+
     /// <summary>Another player, for reading only.</summary>
     public Player? FindReadOnly(long id) => id == Player.Id ? Player : others.Find(other => other.Id == id) ?? processor.Find(id);
 
@@ -75,4 +87,5 @@ internal sealed class RequestContext(RequestProcessor processor, Player player)
         IsRefused = true;
         return response;
     }
+    private T Slow<T>(object key, Func<T> work) => slowResults is null ? work() : slowResults.Get(key, work);
 }

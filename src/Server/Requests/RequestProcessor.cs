@@ -9,11 +9,16 @@ namespace MorvaneWorld.Server.Requests;
 
 /// <summary>
 /// Executes the requests of all players, one at a time. Each is atomic: its changes and its response are saved in one transaction, and
-/// a repeated request gets the stored response.
+/// a repeated request gets the stored response. Slow work on the map is done outside of their queue, see <see cref="SlowWorkException"/>.
 /// </summary>
 internal sealed class RequestProcessor : IDisposable
 {
+    /// <summary>In bytes. Those of the game are much smaller, but some that are larger could take long.</summary>
+    private const int MaxRequestSize = 64 * 1024;
+
     private readonly SerialQueue queue = new();
+    private readonly SerialQueue slowWork = new();
+    private volatile bool isStopping;
     private readonly PlayerStore store;
     private readonly Accounts accounts;
     private readonly MethodTable methods;
@@ -22,8 +27,8 @@ internal sealed class RequestProcessor : IDisposable
     private readonly Dictionary<long, PlayerSession> sessions = [];
     private readonly ConcurrentDictionary<Method, bool> unreadable = [];
 
-    /// <summary>Players loaded from the database for the current request. Unless connected, they are unloaded after it.</summary>
-    private readonly List<long> loaded = [];
+    /// <summary>Players without a connection whom the current request concerns. Their stored responses are not loaded.</summary>
+    private readonly Dictionary<long, Player> visited = [];
 
     public RequestProcessor(ServerOptions options, Rulebook data, World world, ServerClock clock, MethodTable methods)
     {
@@ -57,7 +62,7 @@ internal sealed class RequestProcessor : IDisposable
 
     /// <summary>Signs a player in by account id if there is one, else by device id. Returns null if that fails.</summary>
     /// <param name="from">The address of the client.</param>
-    public Task<long?> Connect(string deviceId, string accountId, IPAddress from) => queue.Run(() =>
+    public Task<long?> Connect(string deviceId, string accountId, IPAddress from) => queue.Run(Sender.At(from), () =>
     {
         var player = accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from);
         if (player is { } id && LoadSession(id) is var session && session.Connections++ == 0)
@@ -65,16 +70,17 @@ internal sealed class RequestProcessor : IDisposable
         return player;
     });
 
-    public Task Disconnect(long player) => queue.Run(() =>
+    public Task Disconnect(long player) => queue.Run(Sender.Server, () =>
         sessions.TryGetValue(player, out var session) && --session.Connections <= 0 && sessions.Remove(player));
 
     /// <summary>The player id of an account or device, also of a device that has not connected yet. Null for a malformed key.</summary>
-    public Task<long?> FindPlayerId(string key) => queue.Run(() => accounts.FindOrReserveId(key));
+    public Task<long?> FindPlayerId(string key, IPAddress from) => queue.Run(Sender.At(from), () => accounts.FindOrReserveId(key));
 
-    public Task<string?> SignIn(string mail, string deviceId, IPAddress from) => queue.Run(() => accounts.SignIn(mail, deviceId, from));
+    public Task<string?> SignIn(string mail, string deviceId, IPAddress from) =>
+        queue.Run(Sender.At(from), () => accounts.SignIn(mail, deviceId, from));
 
     /// <summary>Moves the game's clock, also for later starts of the server.</summary>
-    public Task MoveClock(TimeSpan offset) => queue.Run(() =>
+    public Task MoveClock(TimeSpan offset) => queue.Run(Sender.Server, () =>
     {
         // First, because it fails if the disk is full.
         store.ClockOffset = offset;
@@ -83,29 +89,35 @@ internal sealed class RequestProcessor : IDisposable
     });
 
     /// <inheritdoc cref="PlayerStore.Keep"/>
-    public Task<byte[]> Keep(string name, Func<byte[]> create) => queue.Run(() => store.Keep(name, create));
+    public Task<byte[]> Keep(string name, Func<byte[]> create) => queue.Run(Sender.Server, () => store.Keep(name, create));
 
     /// <summary>Deletes a player with all sign-in keys.</summary>
-    public Task Delete(long player) => queue.Run(() =>
+    public Task Delete(long player) => queue.Run(Sender.Server, () =>
     {
         store.Transact(() => store.Delete(player));
         return sessions.Remove(player);
     });
 
     /// <summary>Executes a request, or returns the stored response of a repeated one. The result is a sequence of encoded frames.</summary>
-    public async Task<byte[]> Execute(long player, ApiMessage envelope, ByteBuffer body)
+    public async Task<byte[]> Execute(Sender sender, ApiMessage envelope, ByteBuffer body)
     {
         if (envelope.Type != ApiMessageType.REQUEST)
             throw new ProtocolException($"A client sent a message of type {envelope.Type}");
-        if (FindMethod(envelope) is not { } entry || Read(entry, body) is not { } request)
+        if (FindMethod(envelope) is not { } entry || body.RemainingToRead() > MaxRequestSize || Read(entry, body) is not { } request)
             return RefuseUnread(envelope);
-        await PrepareMap(player, request).ConfigureAwait(false);
-        return await queue.Run(() =>
+        var slowResults = new SlowResults();
+        while (true)
         {
-            var session = LoadSession(player);
-            session.Acknowledge(envelope.Received, Clock.Seconds);
-            return session.FindAnswer(envelope.Id) ?? Execute(session, envelope.Id, entry, request);
-        }).ConfigureAwait(false);
+            try
+            {
+                return await queue.Run(sender, () => Execute(sender.Player, envelope, entry, request, slowResults)).ConfigureAwait(false);
+            }
+            catch (SlowWorkException slow)
+            {
+                if (!await TryDo(sender, slow, entry.Method).ConfigureAwait(false))
+                    return Frame(envelope.Id, entry.NewFailure());
+            }
+        }
     }
 
     /// <summary>Null for a method that this server does not know.</summary>
@@ -113,44 +125,67 @@ internal sealed class RequestProcessor : IDisposable
         MethodCatalogue.Find(request.MethodId) is { HasRequest: true, HasResponse: true } entry ? entry : null;
 
     /// <summary>Any player by id. Call it only while a request is executed.</summary>
-    public Player? Find(long id) => sessions.ContainsKey(id) || store.Exists(id) ? LoadSession(id).Player : null;
+    public Player? Find(long id) =>
+        sessions.TryGetValue(id, out var session) ? session.Player
+        : visited.TryGetValue(id, out var known) ? known
+        : store.Exists(id) ? visited[id] = LoadPlayer(id)
+        : null;
+
+    /// <summary>Cancels the requests that wait for slow work. Clients repeat them at the next start.</summary>
+    public void CancelSlowWork() => isStopping = true;
 
     public void Dispose()
     {
+        CancelSlowWork();
+        slowWork.Dispose();
         queue.Dispose();
         store.Dispose();
     }
 
-    /// <summary>Computing new map cells is slow, so it is done before the request is queued, where it delays no other player.</summary>
-    private async Task PrepareMap(long player, MethodMessageRequestBase request)
+    private async Task<bool> TryDo(Sender sender, SlowWorkException slow, Method method)
     {
-        var cells = request switch
+        try
         {
-            LoadCellsRequest load => MapRules.ReadCells(load.CellIds),
-            GetLocationsByCellRequest get => MapRules.ReadCells(get.CellIds),
-            GetWeatherRequest weather =>
-                await queue.Run(() => MapRules.CellsWithGivers(LoadSession(player).Player, weather)).ConfigureAwait(false),
-            _ => null,
-        };
-        if (cells is { Count: > 0 })
-            await World.Prepare(cells, (int)Clock.Seconds).ConfigureAwait(false);
+            return await slowWork.Run(sender, () => isStopping ? throw new OperationCanceledException() : slow.Do()).ConfigureAwait(false);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            log($"{method} failed: {e}");
+            return false;
+        }
     }
 
-    private byte[] Execute(PlayerSession session, long id, MethodEntry entry, MethodMessageRequestBase request)
+    private byte[] Execute(long player, ApiMessage envelope, MethodEntry entry, MethodMessageRequestBase request, SlowResults slowResults)
     {
-        var context = new RequestContext(this, session.Player);
-        var response = Invoke(context, entry, request, out var changes);
+        var session = LoadSession(player);
+        try
+        {
+            session.Acknowledge(envelope.Received, Clock.Seconds);
+            return session.FindAnswer(envelope.Id) ?? Execute(session, envelope.Id, entry, request, slowResults);
+        }
+        finally
+        {
+            visited.Clear();
+            // The connection has ended while the request was waiting.
+            if (session.Connections == 0)
+                sessions.Remove(player);
+        }
+    }
+
+    private byte[] Execute(PlayerSession session, long id, MethodEntry entry, MethodMessageRequestBase request, SlowResults slowResults)
+    {
+        slowResults.Restart();
+        var context = new RequestContext(this, session.Player, slowResults);
+        var response = Invoke(context, entry, request, out var effects);
         byte[] frames =
         [
             .. Frame(id, response),
             .. context.Notifications.SelectMany(message => Frame(System.Random.Shared.NextInt64(1, long.MaxValue), message)),
         ];
-        if (changes)
+        if (effects == Effects.Once)
             Save(context, session, id, frames);
-        foreach (var other in loaded)
-            if (sessions.GetValueOrDefault(other) is { Connections: 0 })
-                sessions.Remove(other);
-        loaded.Clear();
+        else if (effects == Effects.Repeatable)
+            Save([.. context.ChangedPlayers]);
         return frames;
     }
 
@@ -170,8 +205,8 @@ internal sealed class RequestProcessor : IDisposable
     }
 
     /// <summary>
-    /// For an unknown method or an unreadable request. If the connection were closed, the client would reconnect and repeat the request. So
-    /// the response has an empty body, which the client reads as a failed response.
+    /// For an unknown method, or a request that is unreadable or too large. If the connection were closed, the client would reconnect and repeat
+    /// the request. So the response has an empty body, which the client reads as a failed response.
     /// </summary>
     private static byte[] RefuseUnread(ApiMessage request) => Protocol.Frame.ToClient(
         Channel.API, new ApiMessage { Type = ApiMessageType.RESPONSE, Id = request.Id, MethodId = request.MethodId });
@@ -182,9 +217,9 @@ internal sealed class RequestProcessor : IDisposable
         Wire.Serialize(response).Unread);
 
     private MethodMessageResponseBase Invoke(
-        RequestContext context, MethodEntry entry, MethodMessageRequestBase request, out bool changes)
+        RequestContext context, MethodEntry entry, MethodMessageRequestBase request, out Effects effects)
     {
-        var handler = methods.Find(entry.Method, out changes);
+        var handler = methods.Find(entry.Method, out effects);
         MethodMessageResponseBase? response = null;
         try
         {
@@ -192,16 +227,26 @@ internal sealed class RequestProcessor : IDisposable
             if (response is not null && !context.IsRefused)
                 return response;
         }
+        catch (SlowWorkException)
+        {
+            Revert(context);
+            throw;
+        }
         catch (Exception e)
         {
             log($"{entry.Method} failed: {e}");
         }
 
+        Revert(context);
+        return response ?? entry.NewFailure();
+    }
+
+    private static void Revert(RequestContext context)
+    {
         context.Notifications.Clear();
         context.DeletesPlayer = false;
         foreach (var player in context.ChangedPlayers)
             player.Revert();
-        return response ?? entry.NewFailure();
     }
 
     private void Save(RequestContext context, PlayerSession session, long request, byte[] frames)
@@ -226,11 +271,9 @@ internal sealed class RequestProcessor : IDisposable
     private void RepairTimes(Player player)
     {
         StoredTimes.Limit(new RequestContext(this, player));
-        if (ChangesOf([player]) is not { Count: > 0 } changes)
-            return;
         try
         {
-            Save([player], changes, () => { });
+            Save([player]);
         }
         catch (StorageException)
         {
@@ -241,17 +284,19 @@ internal sealed class RequestProcessor : IDisposable
     private static List<(long Player, IPart Part, byte[] Data)> ChangesOf(IReadOnlyList<Player> players) =>
         [.. players.SelectMany(player => player.FindChanges().Select(change => (player.Id, change.Part, change.Data)))];
 
-    private void Save(IReadOnlyList<Player> players, Action saveResponse) => Save(players, ChangesOf(players), saveResponse);
-
-    private void Save(IReadOnlyList<Player> players, List<(long Player, IPart Part, byte[] Data)> changes, Action saveResponse)
+    /// <param name="saveResponse">Called in the transaction.</param>
+    private void Save(IReadOnlyList<Player> players, Action? saveResponse = null)
     {
+        var changes = ChangesOf(players);
+        if (changes.Count == 0 && saveResponse is null)
+            return;
         try
         {
             store.Transact(() =>
             {
                 foreach (var (player, part, data) in changes)
                     store.SavePart(player, part.Name, data);
-                saveResponse();
+                saveResponse?.Invoke();
             });
         }
         catch
@@ -271,15 +316,19 @@ internal sealed class RequestProcessor : IDisposable
             return known;
         if (!store.Exists(id))
             throw new ProtocolException("The player was deleted");
+        return sessions[id] = new PlayerSession(LoadPlayer(id), store.LoadAnswers(id));
+    }
+
+    private Player LoadPlayer(long id)
+    {
         var player = new Player(id, store.LoadParts(id));
         if (player.IsNew)
         {
             NewPlayerSetup.Apply(new RequestContext(this, player), skipsPrologue);
-            Save([player], () => { });
+            Save([player]);
         }
 
-        loaded.Add(id);
-        return sessions[id] = new PlayerSession(player, store.LoadAnswers(id));
+        return player;
     }
 
     private static void CreateFolder(string path)

@@ -1,29 +1,55 @@
+using System.Diagnostics;
+
 namespace MorvaneWorld.Server.Requests;
 
 /// <summary>
-/// Runs work items one at a time, in order. An item that finds the queue idle runs at once on the calling thread; a waiting one blocks
-/// no thread.
+/// Runs work items one at a time. An item that finds the queue idle runs at once on the calling thread; a waiting one blocks no thread.
+/// Of the waiting items, those of the network that has used the least time lately come first, and among these those of the player who has.
+/// So clients with many or expensive requests delay mainly themselves.
 /// </summary>
 internal sealed class SerialQueue : IDisposable
 {
+    private const int TotalOfNetwork = -1;
+
+    /// <summary>After this time, used time counts half.</summary>
+    private static readonly TimeSpan HalfLife = TimeSpan.FromSeconds(10);
+
+    /// <summary>The time that a player, or a whole network, has used lately.</summary>
+    private sealed class Usage
+    {
+        private long ticks;
+
+        public long Ticks => Interlocked.Read(ref ticks);
+
+        public void Add(long more) => Interlocked.Add(ref ticks, more);
+    }
+
+    private readonly record struct Item(Usage Network, Usage Player, Action Run);
+
     private readonly Lock gate = new();
-    private readonly Queue<Action> waiting = [];
+    private readonly List<Item> waiting = [];
+    private readonly Dictionary<Sender, Usage> usages = [];
     private readonly ManualResetEventSlim idleAfterClose = new();
+    private long lastHalving = Stopwatch.GetTimestamp();
     private bool isBusy;
     private bool isClosed;
 
     /// <summary>The task completes with the result or the exception of the work.</summary>
-    public Task<T> Run<T>(Func<T> work)
+    public Task<T> Run<T>(Sender sender, Func<T> work)
     {
+        Usage network, player;
         lock (gate)
         {
             if (isClosed)
                 return Task.FromException<T>(new ObjectDisposedException(nameof(SerialQueue)));
+            network = UsageOf(sender with { Player = TotalOfNetwork });
+            player = UsageOf(sender);
             if (isBusy)
-                return Enqueue(work);
+                return Enqueue(network, player, work);
             isBusy = true;
         }
 
+        var start = Stopwatch.GetTimestamp();
         try
         {
             return Task.FromResult(work());
@@ -34,6 +60,7 @@ internal sealed class SerialQueue : IDisposable
         }
         finally
         {
+            Count(network, player, start);
             RunWaiting();
         }
     }
@@ -51,10 +78,10 @@ internal sealed class SerialQueue : IDisposable
         idleAfterClose.Wait();
     }
 
-    private Task<T> Enqueue<T>(Func<T> work)
+    private Task<T> Enqueue<T>(Usage network, Usage player, Func<T> work)
     {
         var result = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        waiting.Enqueue(() =>
+        waiting.Add(new(network, player, () =>
         {
             try
             {
@@ -64,7 +91,7 @@ internal sealed class SerialQueue : IDisposable
             {
                 result.SetException(e);
             }
-        });
+        }));
         return result.Task;
     }
 
@@ -84,7 +111,7 @@ internal sealed class SerialQueue : IDisposable
     {
         while (true)
         {
-            Action work;
+            Item next;
             lock (gate)
             {
                 if (waiting.Count == 0)
@@ -93,10 +120,51 @@ internal sealed class SerialQueue : IDisposable
                     return;
                 }
 
-                work = waiting.Dequeue();
+                next = TakeNext();
             }
 
-            work();
+            var start = Stopwatch.GetTimestamp();
+            next.Run();
+            Count(next.Network, next.Player, start);
+        }
+    }
+
+    private Item TakeNext()
+    {
+        var first = 0;
+        for (var i = 1; i < waiting.Count; i++)
+            if (IsBefore(waiting[i], waiting[first]))
+                first = i;
+        var item = waiting[first];
+        waiting.RemoveAt(first);
+        return item;
+
+        static bool IsBefore(Item a, Item b) =>
+            a.Network == b.Network ? a.Player.Ticks < b.Player.Ticks : a.Network.Ticks < b.Network.Ticks;
+    }
+
+    private static void Count(Usage network, Usage player, long start)
+    {
+        var ticks = Stopwatch.GetTimestamp() - start;
+        network.Add(ticks);
+        player.Add(ticks);
+    }
+
+    private Usage UsageOf(Sender sender)
+    {
+        if (Stopwatch.GetElapsedTime(lastHalving) > HalfLife)
+            HalveUsages();
+        return usages.TryGetValue(sender, out var known) ? known : usages[sender] = new();
+    }
+
+    private void HalveUsages()
+    {
+        lastHalving = Stopwatch.GetTimestamp();
+        foreach (var (sender, usage) in usages)
+        {
+            usage.Add(-(usage.Ticks + 1) / 2);
+            if (usage.Ticks == 0)
+                usages.Remove(sender);
         }
     }
 

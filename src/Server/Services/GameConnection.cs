@@ -24,7 +24,8 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
     /// <summary>Ends the connection when the client sends no complete frame, or does not receive, for too long.</summary>
     private readonly CancellationTokenSource timeout = CancellationTokenSource.CreateLinkedTokenSource(stopping);
 
-    private long? player;
+    private readonly IPAddress address = ((IPEndPoint)socket.RemoteEndPoint!).Address;
+    private Sender? player;
     private bool hasLoggedUnknownMethod;
 
     public void Dispose()
@@ -56,7 +57,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
         finally
         {
             if (player is { } known)
-                await processor.Disconnect(known);
+                await processor.Disconnect(known.Player);
         }
     }
 
@@ -113,17 +114,18 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
     }
 
     /// <summary>If no player is returned, the result tells the reason.</summary>
-    private async Task<(long? Player, AuthenticationResult Result)> Authenticate(AuthenticationRequest request)
+    private async Task<(Sender? Player, AuthenticationResult Result)> Authenticate(AuthenticationRequest request)
     {
         if (request.ApiVersion != GameVersion.Current)
             return (null, request.ApiVersion < GameVersion.Current
                 ? AuthenticationResult.ERROR_VERSION_MISMATCH
                 : AuthenticationResult.ERROR_VERSION_NEWER);
-        var entered = await processor.Connect(request.DeviceId, request.AccountId, ((IPEndPoint)socket.RemoteEndPoint!).Address);
-        return (entered, entered is null ? AuthenticationResult.ERROR_LOGIN_FAILED : AuthenticationResult.SUCCESS);
+        return await processor.Connect(request.DeviceId, request.AccountId, address) is { } entered
+            ? (Sender.At(address, entered), AuthenticationResult.SUCCESS)
+            : (null, AuthenticationResult.ERROR_LOGIN_FAILED);
     }
 
-    private async Task<byte[]> Answer(long from, Frame frame)
+    private async Task<byte[]> Answer(Sender from, Frame frame)
     {
         switch (frame.Channel)
         {
@@ -147,7 +149,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
                     _ => throw new ProtocolException($"Unknown static data method {request.MethodId}"),
                 });
             case Channel.AUTHENTICATION when Wire.Read(frame.Payload, new AuthenticationRequest()).MethodId == AuthenticationMethod.REMOVE:
-                await processor.Delete(from);
+                await processor.Delete(from.Player);
                 return Frame.ToClient(Channel.AUTHENTICATION,
                     new AuthenticationMessage { MethodId = AuthenticationMethod.REMOVE, Result = AuthenticationResult.SUCCESS });
             default:

@@ -63,11 +63,11 @@ internal sealed class WebSite
     public async Task<HttpAnswer> Answer(HttpRequest request) => (request.Method, request.Path) switch
     {
         ("POST", SignIn) => await EnterAccount(request.Body, request.From),
-        ("POST", Store) => await Sell(request.Body),
-        ("POST", Store + "/products") => await ListProducts(request.Body),
+        ("POST", Store) => await Sell(request),
+        ("POST", Store + "/products") => await ListProducts(request),
         ("GET" or "HEAD", StaticData) => new(200, "application/gzip", processor.Data.Tables.Document.ToArray()),
         ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) =>
-            await Direct(path[(Gatekeeper.Length + 1)..], request.Reached),
+            await Direct(path[(Gatekeeper.Length + 1)..], request),
         ("GET", var path) when path.StartsWith(World + "/", StringComparison.Ordinal) =>
             HttpAnswer.Json(JsonSerializer.Serialize(await world.Describe(path[(World.Length + 1)..]))),
         ("GET", Packs) => new(200, Types[".json"], packs.Offers),
@@ -95,16 +95,16 @@ internal sealed class WebSite
     }
 
     /// <summary>The gatekeeper: returns the game server's address for an account id or device id.</summary>
-    private async Task<HttpAnswer> Direct(string key, IPAddress reached)
+    private async Task<HttpAnswer> Direct(string key, HttpRequest request)
     {
-        var player = await processor.FindPlayerId(key) ?? 0;
+        var player = await processor.FindPlayerId(key, request.From) ?? 0;
         if (maintenance() is { } closed)
             return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, closed.EndTime, MorvaneId = player }));
         var port = gamePort();
         return HttpAnswer.Json(JsonSerializer.Serialize(new
         {
             Type = 1,
-            Address = port == ServerOptions.DefaultGamePort ? $"{reached}" : $"{new IPEndPoint(reached, port)}",
+            Address = port == ServerOptions.DefaultGamePort ? $"{request.Reached}" : $"{new IPEndPoint(request.Reached, port)}",
             MorvaneId = player,
         }));
     }
@@ -126,16 +126,16 @@ internal sealed class WebSite
     }
 
     /// <summary>Simulates a purchase and returns a signed receipt.</summary>
-    private async Task<HttpAnswer> Sell(byte[] body) =>
-        Read<PurchaseForm>(body) is { Player: { } key, ProductId: { Length: > 0 and < 100 } product } form
-        && await processor.FindPlayerId(key) is { } player
+    private async Task<HttpAnswer> Sell(HttpRequest request) =>
+        Read<PurchaseForm>(request.Body) is { Player: { } key, ProductId: { Length: > 0 and < 100 } product } form
+        && await processor.FindPlayerId(key, request.From) is { } player
             ? HttpAnswer.Json(processor.Store.Sell(player, product, form.Pending))
             : HttpAnswer.Text(403, "Unknown player or product");
 
     /// <summary>The player's id at the store, and the price of each product in cents.</summary>
-    private async Task<HttpAnswer> ListProducts(byte[] body)
+    private async Task<HttpAnswer> ListProducts(HttpRequest request)
     {
-        if (Read<PurchaseForm>(body) is not { Player: { } key } || await processor.FindPlayerId(key) is not { } player)
+        if (Read<PurchaseForm>(request.Body) is not { Player: { } key } || await processor.FindPlayerId(key, request.From) is not { } player)
             return HttpAnswer.Text(403, "Unknown player or product");
         var prices = new Dictionary<string, int>();
         foreach (var row in processor.Data.Static.InAppPricePerShops)

@@ -44,6 +44,10 @@ internal static class QuestPoints
         Place(context, step, origin, SpotFor(context, step, origin, Near));
     }
 
+    /// <summary>The first step of the quest that the player can begin next.</summary>
+    public static Container.QuestNode? NextBeginning(RequestContext context) =>
+        context.Data.Story.Beginnings.FirstOrDefault(node => context.Data.Story.CanBegin(node, context.Player.Journal));
+
     /// <summary>
     /// Places the person who gives the next quest in sight of the origin, for this player alone and until the quest has begun, unless one of
     /// them is within the tolerance already and can be reached without a long detour.
@@ -52,7 +56,7 @@ internal static class QuestPoints
     public static bool PlaceNextGiver(RequestContext context, S2LatLng origin, double tolerance = 0)
     {
         tolerance = Math.Max(tolerance, InSight.Max);
-        if (context.Data.Story.Beginnings.FirstOrDefault(node => context.Data.Story.CanBegin(node, context.Player.Journal)) is not { } next
+        if (NextBeginning(context) is not { } next
             || GiversAround(context, next.QuestId, origin).Any(giver => IsNear(giver.Position))
             || context.Player.Journal.Points.Exists(point => point.Node == next.Id && IsNear(point.Position)))
             return false;
@@ -61,7 +65,7 @@ internal static class QuestPoints
         return true;
 
         // Somebody on the other bank of a river is not near, if the bridge is far away.
-        bool IsNear(S2LatLng giver) => giver.DistanceTo(origin) <= tolerance && context.World.IsShortWalk(origin, giver);
+        bool IsNear(S2LatLng giver) => giver.DistanceTo(origin) <= tolerance && context.IsShortWalk(origin, giver);
     }
 
     public static IReadOnlyList<QuestNodeInstance> Active(RequestContext context) =>
@@ -85,7 +89,7 @@ internal static class QuestPoints
     ];
 
     private static StreetPlace? SpotFor(RequestContext context, QuestStep step, S2LatLng origin, (int Min, int Max) distance) =>
-        step.IsFixed ? context.World.FreeSpotAround(origin, distance.Min, distance.Max, context.Random) : null;
+        step.IsFixed ? context.FreeSpotAround(origin, distance) : null;
 
     /// <param name="spot">Null for the origin itself.</param>
     private static void Place(RequestContext context, QuestStep step, S2LatLng origin, StreetPlace? spot)
@@ -128,8 +132,8 @@ internal static class QuestPoints
                      select giver;
         foreach (var giver in givers)
         {
-            if (context.World.FreeSpotAround(giver.Position, InSight.Min, InSight.Max, context.Random) is { } spot
-                && spot.Position.DistanceTo(giver.Position) <= InSight.Max && context.World.IsShortWalk(origin, spot.Position))
+            if (context.FreeSpotAround(giver.Position, InSight) is { } spot
+                && spot.Position.DistanceTo(giver.Position) <= InSight.Max && context.IsShortWalk(origin, spot.Position))
                 return spot;
         }
 
@@ -141,6 +145,7 @@ internal static class QuestPoints
     {
         var cells = new List<S2CellId> { S2CellId.FromLatLng(origin).ParentForLevel(MapTile.Level) };
         cells[0].GetAllNeighbors(MapTile.Level, cells);
+        context.World.Prepare(cells, context.Now);
         // In the order of their instance ids.
         var givers = from cell in cells.OrderBy(cell => cell.Id)
                      from place in Enumerable.Range(World.FirstQuestPlace, World.QuestPlaces)

@@ -64,6 +64,18 @@ internal static class StoryRules
             context.Notifications.Add(Points(context));
     }
 
+    /// <summary>Offers the next quest to a player whose position has become known.</summary>
+    public static void OfferNextQuestAt(RequestContext context, S2LatLng position)
+    {
+        if (context.Player.Journal.Active.Count > 0 || QuestPoints.NextBeginning(context) is not { } next)
+            return;
+        var search = new GiverSearch(next.Id, position, context.Now);
+        if (context.Player.LastGiverSearch is { } last && !search.IsDueAfter(last))
+            return;
+        OfferNextQuest(context, position);
+        context.Player.LastGiverSearch = search;
+    }
+
     public static void Finish(RequestContext context, int questId)
     {
         var journal = context.Player.Journal;
@@ -164,7 +176,7 @@ internal static class StoryRules
     private static S2LatLng PositionAt(RequestContext context, InstanceId id)
     {
         if (!context.Data.Tables.Quests.StepOf(id.Detail).IsFixed || !context.Player.Whereabouts.IsInSight(id.Cell))
-            return context.Player.Whereabouts.Position ?? id.Cell.Centre;
+            return context.Player.Position ?? id.Cell.Centre;
         return context.Player.Journal.Points.Find(point => point.Instance == id.ToNumber()) is { } step
             ? step.Position
             : context.World.Find(id)?.Position ?? id.Cell.Centre;

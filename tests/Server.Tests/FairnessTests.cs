@@ -1,0 +1,143 @@
+using System.Net;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server;
+using MorvaneWorld.Server.Map;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Tests.Server;
+
+/// <summary>Clients with many or expensive requests do not hold up the others.</summary>
+public class FairnessTests
+{
+    private static readonly S2LatLng Home = S2LatLng.FromDegrees(50.06, 19.94);
+
+    [Fact]
+    public async Task Those_who_have_used_the_least_time_come_first()
+    {
+        using var queue = new SerialQueue();
+        var crowd = IPAddress.Parse("10.0.0.1");
+        Sender busy = new(crowd, 1), neighbour = new(crowd, 2), stranger = new(IPAddress.Parse("10.0.0.2"), 3);
+        await queue.Run(busy, () => SpinWait.SpinUntil(() => false, 20));
+        await queue.Run(neighbour, () => SpinWait.SpinUntil(() => false, 5));
+        using var isRunning = new ManualResetEventSlim();
+        using var mayEnd = new ManualResetEventSlim();
+        var first = Task.Run(() => queue.Run(Sender.Server, () =>
+        {
+            isRunning.Set();
+            return mayEnd.Wait(TestWait.Limit);
+        }));
+        isRunning.Wait(TestWait.Limit);
+
+        var order = new List<Sender>();
+        var waiting = new[] { busy, busy, neighbour, stranger }.Select(sender => queue.Run(sender, () =>
+        {
+            order.Add(sender);
+            return true;
+        })).ToList();
+        mayEnd.Set();
+        await Task.WhenAll([first, .. waiting]).WaitAsync(TestWait.Limit);
+
+        Assert.Equal([stranger, neighbour, busy, busy], order);
+    }
+
+    [Theory]
+    [InlineData("new ground")]
+    [InlineData("monsters of a cell that is not loaded")]
+    [InlineData("quest giver")]
+    public void Slow_work_on_the_map_holds_up_nobody_else(string work)
+    {
+        var map = new SlowMap();
+        using var server = new TestServer(options => options with { Map = map });
+        using var client = TestClient.Enter(server, "ada");
+        using var other = TestClient.Enter(server, "bob");
+        var cells = Whereabouts.Block(S2CellId.FromLatLng(Home).ParentForLevel(MapTile.Level));
+        client.Ask<LoadCellsResponse>(new LoadCellsRequest([.. cells.Select(cell => cell.Id).Reverse()]));
+        var far = new TangentPlane(Home).ToLatLng(2000, 0);
+        MethodMessageRequestBase request = work switch
+        {
+            "new ground" => new GetLocationsByCellRequest([S2CellId.FromLatLng(far).ParentForLevel(MapTile.Level).Id]),
+            "quest giver" => new GetWeatherRequest((float)Home.LatDegrees, (float)Home.LngDegrees),
+            _ => new GetMonsterInstancesRequest([StreetPlace.IdOf(far)]),
+        };
+
+        map.Ready.Reset();
+        try
+        {
+            client.Send(client.Pack(request, 1000));
+            TestWait.Until(() => map.Waiting > 0);
+            Assert.True(other.Ask<PingResponse>(new PingRequest()).Result);
+        }
+        finally
+        {
+            map.Ready.Set();
+        }
+
+        Assert.Equal(1000, client.ReadAnswer().Id);
+    }
+
+    [Fact]
+    public void Quest_givers_are_not_looked_for_again_at_once()
+    {
+        var map = new SlowMap();
+        using var server = new TestServer(options => options with { Map = map });
+        using var client = TestClient.Enter(server);
+        client.Ask<LoadCellsResponse>(new LoadCellsRequest([S2CellId.FromLatLng(Home).ParentForLevel(MapTile.Level).Id]));
+        Assert.True(LoadsAt(metresEast: 0, secondsLater: 0) > 0);
+        Assert.Equal(0, LoadsAt(metresEast: 200, secondsLater: 20));
+        Assert.Equal(0, LoadsAt(metresEast: 10, secondsLater: 60));
+        Assert.True(LoadsAt(metresEast: 200, secondsLater: 0) > 0);
+
+        int LoadsAt(double metresEast, int secondsLater)
+        {
+            server.Clock.Advance(TimeSpan.FromSeconds(secondsLater));
+            var before = map.Loads;
+            var place = new TangentPlane(Home).ToLatLng(metresEast, 0);
+            client.Ask<GetWeatherResponse>(new GetWeatherRequest((float)place.LatDegrees, (float)place.LngDegrees));
+            return map.Loads - before;
+        }
+    }
+
+    [Fact]
+    public void Cells_in_use_stay_known_however_many_others_are_asked_for()
+    {
+        var world = new World(new Rulebook(TestServer.Data), new EmptyMap(), seed: 0);
+        var home = S2CellId.FromLatLng(Home).ParentForLevel(MapTile.Level);
+        Prepare(home);
+        for (var i = 0; i < 2500; i++)
+        {
+            Prepare(S2CellId.FromLatLng(S2LatLng.FromDegrees(i % 50, i / 50)).ParentForLevel(MapTile.Level));
+            world.PlacesIn(home);
+        }
+
+        Assert.Throws<SlowWorkException>(() => world.PlacesIn(S2CellId.FromLatLng(S2LatLng.FromDegrees(0, 0)).ParentForLevel(MapTile.Level)));
+
+        void Prepare(S2CellId cell) => Assert.Throws<SlowWorkException>(() => world.Prepare([cell], 1_800_000_000)).Do();
+    }
+
+    /// <summary>A town that loads only while it is ready.</summary>
+    private sealed class SlowMap : IMapSource
+    {
+        private int waiting, loads;
+
+        public ManualResetEventSlim Ready { get; } = new(true);
+
+        public int Waiting => Volatile.Read(ref waiting);
+
+        public int Loads => Volatile.Read(ref loads);
+
+        public MapTile Load(S2CellId cell)
+        {
+            Interlocked.Increment(ref loads);
+            Interlocked.Increment(ref waiting);
+            Ready.Wait(TestWait.Limit);
+            Interlocked.Decrement(ref waiting);
+            return TestServer.Town.Load(cell);
+        }
+    }
+
+    private sealed class EmptyMap : IMapSource
+    {
+        public MapTile Load(S2CellId cell) => MapTile.Empty(cell);
+    }
+}
