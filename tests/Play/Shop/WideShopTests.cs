@@ -14,6 +14,23 @@ public sealed class WideShopTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void Tabs_stay_side_by_side_whenever_the_shop_opens_on_a_group()
+    {
+        game.Host.Screen.Resize(Screen.DefaultWidth, 2000, 3.16f);
+        foreach (var group in (GroupType[])[GroupType.Inventory, GroupType.Inventory, GroupType.Steel_Swords, GroupType.Inventory])
+        {
+            game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Shop, new ShopPanelData(group)));
+            game.Until(() => game.Host.Scenes.Find<ShopPanelView>() is { IsVisible: true } && game.IsListening);
+            game.Frames(10);
+            var shop = game.Host.Scenes.Find<ShopPanelView>()!;
+            var scrolled = shop.Tabs.Select(tab => tab.Scrolled).ToArray();
+            Assert.True(scrolled[0] > 100 && scrolled.Distinct().Count() == 1, $"{group}: {string.Join(", ", scrolled)}");
+            shop.Back();
+            game.Until(() => !shop.IsVisible && game.IsListening);
+        }
+    }
+
+    [Fact]
     public void Tabs_scroll_as_one_while_all_are_visible_and_get_their_groups_back_in_a_narrow_window()
     {
         game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Shop));

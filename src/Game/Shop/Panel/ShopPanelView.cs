@@ -86,7 +86,12 @@ public sealed class ShopPanelView : GuiPanel
         var wanted = groups.Find(group => group.Type == request?.GroupType && !group.View.IsDestroyed);
         Slides!.TransitionToByIndex((int)wanted.Tab);
         if (wanted.View is not null)
-            Tabs.First(tab => tab.GroupsRoot == wanted.View.Transform.Parent).MoveTo(wanted.View, showsAll ? Heights.Awning : MenuHeight);
+        {
+            var tab = Tabs.First(tab => tab.GroupsRoot == wanted.View.Transform.Parent);
+            tab.MoveTo(wanted.View, showsAll ? Heights.Awning : MenuHeight);
+            // Its list reports no movement if it was at the same position when the shop closed.
+            MoveAll(tab);
+        }
 
         if (shopKeeperHidden)
         {
