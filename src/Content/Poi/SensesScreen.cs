@@ -13,6 +13,10 @@ public static class SensesScreen
     public const string Address = "ui/senses";
 
     private const float PotionSize = 168;
+    private const float FilterWidth = 1037;
+
+    /// <summary>Has room for the names of all rarities.</summary>
+    private const float WideFilterWidth = 1240;
 
     public static SceneObject Build()
     {
@@ -62,11 +66,15 @@ public static class SensesScreen
 
     private static CircularSelector Filter(out MorvaneSensesFilterListBank bank)
     {
-        var selector = Selector(1037);
+        var selector = Selector(FilterWidth);
         string[] slugs = [SensesPlates.EVERYTHING_SLUG, "common", "rare", "legendary"];
         bank = new MorvaneSensesFilterListBank { Selector = selector, Rarities = [.. slugs.Select(CatalogueAssets.Rarity)] };
         // Between potion and medallion, where the window has room for it.
-        return selector.With(bank).With(new WidthListener(_ => selector.Pin(Anchor.Bottom, 0, ScreenMetrics.FitsOneRow ? 36 : 300)));
+        return selector.With(bank).With(new WidthListener(isWide =>
+        {
+            selector.Rect.Width = isWide ? WideFilterWidth : FilterWidth;
+            selector.Pin(Anchor.Bottom, 0, ScreenMetrics.FitsOneRow ? 36 : 300);
+        }));
     }
 
     private static Button Potion(out SensesPotionButton view)

@@ -12,9 +12,18 @@ namespace MorvaneWorld.Tests.Content.Gallery;
 
 public sealed class PageTests
 {
-    public static TheoryData<string> Pages => [.. GalleryEntry.All.OfType<InterfacePage>().Select(page => page.Name)];
+    /// <summary>Scenes with texts and controls of the game, which are checked as pages are.</summary>
+    private static readonly string[] ScenesWithControls =
+    [
+        "ar-tutorial", "dialogue", "fight-hud", "fight-lessons", "fight-lessons-parry", "investigation", "map-reading", "presentation", "senses",
+        "senses-revealed",
+    ];
 
-    public static TheoryData<string> Scenes => [.. GalleryEntry.All.Where(entry => entry is not InterfacePage).Select(entry => entry.Name)];
+    public static TheoryData<string> Pages =>
+        [.. GalleryEntry.All.OfType<InterfacePage>().Select(page => page.Name), .. ScenesWithControls];
+
+    public static TheoryData<string> Scenes =>
+        [.. GalleryEntry.All.Where(entry => entry is not InterfacePage).Select(entry => entry.Name).Except(ScenesWithControls)];
 
     [Theory]
     [MemberData(nameof(Scenes))]

@@ -52,6 +52,20 @@ public abstract class ContractPage : ItemsPage
         RewardId = reward,
         Stamps = [.. daysAgo.Select(days => Services.Resolve<ISyncedTimeSource>().UnixDays - days)],
     });
+
+    /// <summary>Starts a season, which in a wide window leaves the daily page a single column.</summary>
+    protected void ReceiveSeason(Catalogues all, int[] claimed, params DailyContract[] open)
+    {
+        all.SeasonEvents.TryGetEvent(1, out var season);
+        all.SeasonEvents.Add(season! with { EndTime = Services.Resolve<ISyncedTimeSource>().Now.UtcDateTime.AddDays(23.4) });
+        Receive(new GetMonsterEventProgressResponse
+        {
+            Success = true,
+            EventId = season.EventId,
+            CompletedQuests = [.. claimed],
+            QuestsInProgress = [.. open],
+        });
+    }
 }
 
 public sealed class ContractsPage : ContractPage
@@ -64,6 +78,20 @@ public sealed class ContractsPage : ContractPage
     {
         ReceiveStamps(reward: 1, 3, 1);
         ReceiveContracts(canReshuffle: true, new(3, [Now, 0, 0]), new(20, [Now, Now]), new(8, [1530]));
+    }
+}
+
+public sealed class SeasonContractsPage : ContractPage
+{
+    public override string Name => "contracts-season";
+
+    public override string About => "A new day during a season: three contracts, and today's stamp still to be won";
+
+    protected override void Respond(Catalogues all)
+    {
+        ReceiveStamps(reward: 1);
+        ReceiveContracts(canReshuffle: true, new(3, [0, 0, 0]), new(20, [0, 0]), new(18, [0]));
+        ReceiveSeason(all, [], new(52, [0]), new(53, [0]), new(55, [0]), new(56, [0]), new(57, [0]), new(58, [1]), new(59, [0]));
     }
 }
 
@@ -91,25 +119,33 @@ public sealed class StampsPage : ContractPage
     }
 }
 
+public sealed class SeasonStampsPage : ContractPage
+{
+    public override string Name => "stamps-season";
+
+    public override string About => "The same during a season, with a single contract left";
+
+    protected override void Respond(Catalogues all)
+    {
+        ReceiveStamps(reward: 3, 6, 5, 3, 1, 0);
+        ReceiveContracts(canReshuffle: false, new DailyContract(24, [11]));
+        ReceiveSeason(all, [52, 53, 55, 56, 58], new DailyContract(59, [1]));
+    }
+}
+
 public sealed class SeasonPage : ContractPage
 {
     public override string Name => "season";
 
-    public override string About => "A season with claimed, finished and open tasks";
+    public override string About => "A season with claimed, finished and open tasks, and today's stamp won";
 
     protected override ContractsTab Tab => ContractsTab.Season;
 
     protected override void Respond(Catalogues all)
     {
-        all.SeasonEvents.TryGetEvent(1, out var season);
-        all.SeasonEvents.Add(season! with { EndTime = Services.Resolve<ISyncedTimeSource>().Now.UtcDateTime.AddDays(23.4) });
-        Receive(new GetMonsterEventProgressResponse
-        {
-            Success = true,
-            EventId = season.EventId,
-            CompletedQuests = [52],
-            QuestsInProgress = [new(53, [120]), new(55, [6]), new(56, [31]), new(58, [1]), new(59, [0])],
-        });
+        ReceiveStamps(reward: 1, 2, 0);
+        ReceiveContracts(canReshuffle: false, new(3, [Now, 0, 0]), new(8, [1530]));
+        ReceiveSeason(all, [52], new(53, [120]), new(55, [6]), new(56, [31]), new(58, [1]), new(59, [0]));
     }
 }
 

@@ -15,6 +15,9 @@ public sealed class CircularSelector : WindowLayout, IDrag, IEndDrag, IWheel
     private const float SnapSpeed = 14;
     private const float Gap = 6;
 
+    /// <summary>What the row of all entries leaves free of the selector's width.</summary>
+    private const float Margin = 26;
+
     /// <summary>Width of an entry below which they do not stand side by side.</summary>
     private const float MinWidth = 190;
 
@@ -29,7 +32,7 @@ public sealed class CircularSelector : WindowLayout, IDrag, IEndDrag, IWheel
     /// <summary>Raised with the index of the centred entry.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>Distance between two entries in UI units.</summary>
+    /// <summary>Distance between two entries of the carousel in UI units.</summary>
     public required float Spacing { get; init; }
 
     /// <summary>Marks the choice.</summary>
@@ -43,9 +46,12 @@ public sealed class CircularSelector : WindowLayout, IDrag, IEndDrag, IWheel
     public int Count => boxes.Count;
 
     /// <summary>Whether all entries stand side by side.</summary>
-    public bool ShowsAll => ScreenMetrics.IsWide && Count > 0 && 3 * Spacing / Count >= MinWidth;
+    public bool ShowsAll => ScreenMetrics.IsWide && Count > 0 && WidePitch >= MinWidth;
 
     public int SelectedIndex => Count == 0 ? 0 : (centered % Count + Count) % Count;
+
+    /// <summary>Distance between two entries that stand side by side.</summary>
+    private float WidePitch => (this.Rect.Width - Margin) / Count;
 
     /// <summary>Replaces the entries and centres the first one without raising <see cref="Changed"/>.</summary>
     public void SetEntries(IEnumerable<(string Text, Sprite? Icon)> entries)
@@ -94,7 +100,7 @@ public sealed class CircularSelector : WindowLayout, IDrag, IEndDrag, IWheel
     protected override void Arrange()
     {
         var showsAll = ShowsAll;
-        var pitch = showsAll ? 3 * Spacing / Count : Spacing;
+        var pitch = showsAll ? WidePitch : Spacing;
         var chosen = 0f;
         for (var i = 0; i < Count; i++)
         {
