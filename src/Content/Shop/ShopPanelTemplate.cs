@@ -13,6 +13,9 @@ public static class ShopPanelTemplate
 
     /// <summary>The tab buttons end above the lists, so that nothing is visible between them and the header.</summary>
     private const float Overlap = 8;
+
+    /// <summary>The wings of the stall cover the edges of its middle by at least a pixel, which would otherwise be partly transparent.</summary>
+    private const float Seam = 8;
     private const float Width = Screen.DefaultWidth;
 
     /// <summary>Size of the shopkeeper's picture in a wide shop. Its shape stays, because it is rendered only once.</summary>
@@ -139,7 +142,7 @@ public static class ShopPanelTemplate
     /// <summary>Beside the one behind the shopkeeper. The houses meet.</summary>
     private static Image MirroredStreet()
     {
-        var street = Image(null).Size(Width, StreetHeight).Pin(Anchor.Bottom);
+        var street = Image(null).Size(Width + 2 * Seam, StreetHeight).Pin(Anchor.Bottom);
         street.Transform.LocalScale = new(-1, 1, 1);
         return street;
     }
@@ -150,8 +153,8 @@ public static class ShopPanelTemplate
     {
         var wares = Wares(side < 0 ? LeftWares : RightWares, wareSize);
         var wing = Element<CanvasGroup>("Wing", street, Counter(), wares).Cut().Stretch().Off();
-        wing.Rect.OffsetMin = new(side * Width, 0);
-        wing.Rect.OffsetMax = new(side * Width, 0);
+        wing.Rect.OffsetMin = new(side < 0 ? -Width : Width - Seam, 0);
+        wing.Rect.OffsetMax = new(side < 0 ? -Width + Seam : Width, 0);
         wideParts.Add(wing.Object);
         return wing;
     }
