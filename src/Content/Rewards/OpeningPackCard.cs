@@ -21,6 +21,9 @@ internal sealed class OpeningPackCard : WindowLayout
     /// <summary>From the upper edge of the card to that of the list.</summary>
     private const float AboveList = 170;
     private const float MinListHeight = 620;
+
+    /// <summary>More would make the card higher than pack and item can fill. The half plate shows that the list scrolls.</summary>
+    private const float MaxListHeight = 5.5f * SlotTemplates.PlateDistance;
     private const float RaysSize = 1100;
     private const float RaysAboveItem = 80;
 
@@ -62,7 +65,7 @@ internal sealed class OpeningPackCard : WindowLayout
     {
         var hasShelf = Shelf.Count > 1;
         Shelf.Object.ActiveSelf = hasShelf;
-        var room = Math.Max(MinListHeight, this.Rect.Size.Y - 2 * Margin - AboveList - BelowList);
+        var room = Math.Clamp(this.Rect.Size.Y - 2 * Margin - AboveList - BelowList, MinListHeight, MaxListHeight);
         var height = Math.Clamp(Shelf.Count * SlotTemplates.PlateDistance, MinListHeight, room) + AboveList + BelowList;
         var content = PackWidth + Gutter + ItemWidth + (hasShelf ? Gutter + ItemWidth : 0);
         Card.Size(content + Card.Padding.Horizontal, height);

@@ -212,6 +212,8 @@ public static class ShopWindows
             Space(0),
             PrimaryButton(" ").Compact().Out(out var buy));
         scaler.ContentLayout.FirstHalf = slots.Rect;
+        // A wide card begins with them, below the wallet.
+        slots.With(new WidthListener(isWide => slots.Padding = new Edges(0, isWide ? 28 : 0, 0, 0)));
 
         return canvas.With(new RecommendedPreparationWindow
         {
