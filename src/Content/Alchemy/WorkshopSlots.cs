@@ -109,19 +109,18 @@ internal static class WorkshopSlots
         AlchemyIngredientSlot[] cells = [Cell(), Cell(), Cell(), Cell()];
         var picture = Stack(Image(null, 150).Out(out var icon), KindBadge(out var kind).Free().Pin(Anchor.TopLeft, -8, 8),
             SlotTemplates.Count(out var count))
-            .With(new Box { Style = Plates.Slot }).Size(184, 184);
+            .With(new Box { Style = Plates.Slot }).With(new CanvasGroup()).Size(184, 184);
         var words = Column(
             0,
             Row(12, Title("").OneLine().ShrinkTo(36).Grow().Out(out var name), Title("").In(Palette.Gold).OneLine().Out(out var level)),
-            Note("").ShrinkTo(32).Out(out var description)).Grow();
+            Note("").In(Palette.Bone.Darker(0.85f)).ShrinkTo(32).Out(out var description)).Grow();
         description.MaxLines = 2;
         var details = Row(14).Holds(cells)
             .Holds(Spring(),
                 Column(0, Small("").In(Palette.Bone).RightAligned().OneLine().Out(out var time),
                     Small("").RightAligned().OneLine().Out(out var wear)))
             .Place(Align.Start, Align.Center).Height(104);
-        var content = Column(16, Row(Gap, picture, words).Place(Align.Start, Align.Center), details).Pad(new Edges(26))
-            .With(new CanvasGroup()).Stretch();
+        var content = Column(16, Row(Gap, picture, words).Place(Align.Start, Align.Center), details).Pad(new Edges(26)).Stretch();
         var red = Border(Palette.Blood.Darker(0.55f), 3);
         var green = Border(Palette.Moss, 5).Holds(Image(IconBook.Get("plus"), 56).Pin(Anchor.TopRight, -24, -24));
         var row = Element<Button>("RecipeSlot", content, red, green).With(new Box { Style = Plates.Card });
@@ -134,9 +133,9 @@ internal static class WorkshopSlots
             NameText = name,
             TypeImage = kind,
             TypeParent = kind.Object.Parent!,
-            Content = content.Object.Require<CanvasGroup>(),
+            Picture = picture.Object.Require<CanvasGroup>(),
             NameColor = TwoColors(name, Palette.Bone, Palette.Bone.Darker(0.85f)),
-            Description = TwoColors(description, Palette.Bone.Darker(0.85f), Palette.Ash),
+            Description = description,
             RequiredLevel = level,
             RedBorder = red.Object,
             GreenBorder = green.Object,

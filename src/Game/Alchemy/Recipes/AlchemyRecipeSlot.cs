@@ -9,15 +9,16 @@ namespace MorvaneWorld.Alchemy;
 public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
 {
     private const string StationTerms = "UI/PANELS/ALCHEMY/ALCHEMY_STATION_WINDOW/";
-    private const float UnavailableAlpha = 0.8f;
+    private const float UnavailableAlpha = 0.6f;
     [Inject] private IPlayerInventory inventory = null!;
     [Inject] private IIntStorage<Ingredient> ingredients = null!;
 
-    public required CanvasGroup Content { get; init; }
+    /// <summary>Faded while the recipe cannot be brewed. The texts stay readable.</summary>
+    public required CanvasGroup Picture { get; init; }
 
     public required TextColorHelper NameColor { get; init; }
 
-    public required TextColorHelper Description { get; init; }
+    public required Label Description { get; init; }
 
     public required Label RequiredLevel { get; init; }
 
@@ -46,14 +47,13 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
         // Two recipes may make the same.
         NameText?.Text = recipe.Name;
         CanCraft = inventory.CanCraftRecipe(recipe) && data.BrewerInstance?.BrewerData.MaxDurability >= recipe.RequiredDurability;
-        Description.Text.Text = product.Description;
+        Description.Text = product.Description;
         // In the recipe book there is no station that could lack anything.
         var isReadable = CanCraft || (!data.ShowRecipeDetails && inventory.IsRecipeUnlocked(recipe));
         NameColor.SetColor(isReadable);
-        Description.SetColor(isReadable);
         GreenBorder.ActiveSelf = CanCraft;
         RedBorder.ActiveSelf = data.ShowRecipeDetails && !CanCraft;
-        Content.Alpha = data.ShowRecipeDetails && !CanCraft ? UnavailableAlpha : 1f;
+        Picture.Alpha = data.ShowRecipeDetails && !CanCraft ? UnavailableAlpha : 1f;
         RequiredLevel.Object.ActiveSelf = !inventory.IsRecipeUnlocked(recipe);
         RequiredLevel.Text = $"{InlineIconTags.RequiredLevelIconTag}{recipe.RequiredLevel}";
         DetailsBar.ActiveSelf = data.ShowRecipeDetails;
