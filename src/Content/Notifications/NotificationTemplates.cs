@@ -37,18 +37,19 @@ public static class NotificationTemplates
     /// <summary>The element is larger than the visible banner, so that its shadow is not cut off.</summary>
     public static SceneObject Banner()
     {
-        const float height = 244, side = 36;
+        const float height = 160, side = 36, above = 40, below = 44;
         var row = Element<Button>("Banner", Image(null, 104).Out(out var icon), Text("").Grow().Out(out var message),
             Image(IconBook.Get("forward"), 48).Out(out var mark));
         message.Place = TextPlace.Middle;
         message.ShrinksTo = 30;
+        message.Rect.Align = Align.Stretch;
         var style = Plates.Panel with { Corner = 36, RimInset = 0, RimWidth = 3 };
-        row.With(new Row { Spacing = 28, Padding = new Edges(36, 20), Across = Align.Center }).With(new Box { Style = style });
+        row.With(new Row { Spacing = 28, Padding = new Edges(36, 24), Across = Align.Center }).With(new Box { Style = style });
         SetPlate(row, style, style);
         row.Heard();
-        row.Stretch(new Edges(side, 40, side, 44));
+        row.AtLeast(0, height).Stretch(new Edges(side, above, side, below));
         var banner = Element<CanvasGroup>("Moving", row).Stretch();
-        var canvas = Canvas("Banner", CanvasOrder.Notifications, banner).Dock(Anchor.Top, height);
+        var canvas = Canvas("Banner", CanvasOrder.Notifications, banner).Dock(Anchor.Top, above + height + below);
         return canvas.With(new HeadsUpNotification
         {
             Canvas = canvas,

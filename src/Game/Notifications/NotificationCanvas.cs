@@ -64,6 +64,7 @@ public sealed class NotificationCanvas : Component
         if (viewedObjects.Count == 0)
             return;
         place.Apply(Root);
+        viewedObjects.ForEach(banner => banner.Fit(canGrow: place.IsBeside));
         MoveUp();
     }
 
@@ -151,7 +152,9 @@ public sealed class NotificationCanvas : Component
     private void Show(HeadsUpNotificationData data)
     {
         var banner = pool.Get();
+        place.Apply(Root);
         banner.SetCredentials(data, single: data.IsAnswer || queue.Count == 0);
+        banner.Fit(canGrow: place.IsBeside);
         banner.OnHide = () => viewedObjects.Remove(banner);
         banner.Rect.AnchoredPosition = new Vector2(0, -viewedObjects.Sum(shown => shown.Height));
         viewedObjects.Add(banner);

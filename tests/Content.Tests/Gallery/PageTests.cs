@@ -98,6 +98,7 @@ public sealed class PageTests
             banner.Set(NotificationTemplates.Settings);
             banner.SetCredentials(
                 new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/CLAIM_REFUSED")) { ClickedAction = () => { } }, single: true);
+            banner.Fit(canGrow: place.IsBeside);
             banner.Rect.AnchoredPosition = new(0, -i * banner.Height);
             banner.Show();
             banners.Add(banner);

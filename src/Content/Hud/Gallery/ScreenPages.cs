@@ -5,6 +5,7 @@ using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Notifications;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.ShopKeeper;
@@ -106,7 +107,7 @@ public sealed class LockedMenuPage : MenuPage
     }
 }
 
-public sealed class BannerPage : InterfacePage
+public class BannerPage : InterfacePage
 {
     private HeadsUpNotification banner = null!;
 
@@ -114,20 +115,36 @@ public sealed class BannerPage : InterfacePage
 
     public override string About => "A notification banner";
 
+    protected virtual float Width => ScreenMetrics.WIDTH;
+
+    protected virtual string Message => LocalizationHelper.ReplaceTag(
+        Texts.Translate("NOTIFICATIONS/BEASTARY_MONSTER_FULL_UNLOCKED"), 0, Texts.Translate("MONSTERS/NAMES/GRAVEGNAW"));
+
     protected override Part Build()
     {
         banner = NotificationTemplates.Banner().Require<HeadsUpNotification>();
-        return banner;
+        var place = Element<CanvasGroup>("Banners", banner);
+        new BannerPlace(IsBeside: true, Width, new(0, -200)).Apply(place.Rect);
+        return place;
     }
 
     protected override void Opened()
     {
         banner.Set(NotificationTemplates.Settings);
         banner.SetCredentials(
-            new HeadsUpNotificationData(LocalizationHelper.ReplaceTag(
-                Texts.Translate("NOTIFICATIONS/BEASTARY_MONSTER_FULL_UNLOCKED"), 0, Texts.Translate("MONSTERS/NAMES/GRAVEGNAW")))
-            { Type = NotificationType.Bestiary },
-            single: true);
+            new HeadsUpNotificationData(Message) { Type = NotificationType.Bestiary, ClickedAction = static () => { } }, single: true);
+        banner.Fit(canGrow: true);
         banner.Show();
     }
+}
+
+public sealed class LongBannerPage : BannerPage
+{
+    public override string Name => "banner-long";
+
+    public override string About => "A long text in the narrowest banner, such as stands beside a panel";
+
+    protected override float Width => 740;
+
+    protected override string Message => Texts.Translate("NOTIFICATIONS/CLAIM_REFUSED");
 }

@@ -67,6 +67,13 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
             Icon.Sprite = icon;
     }
 
+    /// <summary>Makes the banner as high as its text needs. Where it must not grow, the text shrinks.</summary>
+    public void Fit(bool canGrow)
+    {
+        var row = Button.Rect;
+        this.Rect.Height += (canGrow ? row.HeightFor(row.Size.X) : row.MinSize.Y) - row.Size.Y;
+    }
+
     public void Show()
     {
         isReusable = false;
