@@ -62,7 +62,8 @@ public static class ContractsPanelTemplate
             PageRoom.WideAndHigh => 780,
             _ => 0,
         })));
-        var scroll = Scroll(Gap, Space(0), stampCard, Section(ContractTexts.Get("DAILY_HEADING")).Height(70), cards, Space(0));
+        var scroll = Scroll(Gap, Space(0), stampCard, Section(ContractTexts.Get("DAILY_HEADING")).Height(70), cards, Space(0))
+            .FadesBelowWhenWide();
         return Page(scroll).Add(new DailyContractsSubPanel
         {
             ScrollRect = scroll,
@@ -87,7 +88,8 @@ public static class ContractsPanelTemplate
     {
         var completion = ContractCards.Completion(out var timer);
         var scroll = Scroll(
-            Gap, Space(0), completion, Section(ContractTexts.Get("SEASON_TASKS")).Height(70), WrappingRow(Gap).Out(out var cards), Space(0));
+            Gap, Space(0), completion, Section(ContractTexts.Get("SEASON_TASKS")).Height(70), WrappingRow(Gap).Out(out var cards), Space(0))
+            .FadesBelowWhenWide();
         var noSeason = Notice("sky_night", ContractTexts.Get("NO_SEASON"), Note(ContractTexts.Get("NO_SEASON_NOTE")));
         var locked = Notice("lock", ContractTexts.Get("SEASON_LOCKED"), Note("").Out(out var lockedText));
         return Page(scroll, noSeason, locked).Add(new SeasonContractsSubPanel

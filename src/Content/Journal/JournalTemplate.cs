@@ -51,7 +51,8 @@ internal static class JournalTemplate
             Note(Term("NO_QUESTS_HINT")).Centered()).Pad(new Edges(80, 120));
         var list = Scroll(
             GroupGap, Group("ACTIVE").Out(out var active), Group("OTHERS").Out(out var others), none,
-            FoldableSection(Term("COMPLETED"), "journal_completed", 20).Out(out var completed));
+            FoldableSection(Term("COMPLETED"), "journal_completed", 20).Out(out var completed))
+            .FadesBelowWhenWide();
         return Page(list.Grow()).Object.Add(new JournalQuestsPanel
         {
             ScrollRect = list,
@@ -70,7 +71,7 @@ internal static class JournalTemplate
         var search = SearchTemplates.Bar(Term("SEARCH"));
         var grid = Grid(0, Gap).Pad(new Edges(0, 16));
         grid.With(new PageRoomListener(room => grid.CellSize = PersonSlotTemplate.SizeIn(room)));
-        var list = Scroll(Gap, grid, Note(Term("NOBODY_FOUND")).Centered().Out(out var nobody));
+        var list = Scroll(Gap, grid, Note(Term("NOBODY_FOUND")).Centered().Out(out var nobody)).FadesBelowWhenWide();
         return Page(search, list.Grow()).Object.Add(new JournalGlossaryPanel
         {
             ScrollRect = list,

@@ -51,9 +51,8 @@ public static class PanelFrames
     {
         var behind = Element<CanvasGroup>("Boards").Stretch(ToEdges);
         Box[] boards = [.. pager.Transform.Children.Select(_ => Board())];
-        var area = Element<CanvasGroup>("Area", behind.Holds(boards), Viewport(pager).Out(out var viewport)).Stretch();
-        area.With(new PageBoards { Pager = pager, Area = area.Rect, Viewport = viewport.Rect, Boards = boards });
-        return Element<CanvasGroup>("Pages", area).Grow();
+        return Element<CanvasGroup>("Pages", behind.Holds(boards), Viewport(pager).Out(out var viewport)).Grow()
+            .With(new PageBoards { Pager = pager, Viewport = viewport.Rect, Boards = boards });
     }
 
     private static UiCanvas RoomCanvas(string title, int order, Part shade, string icon, out Button close, ReadOnlySpan<Part> parts)
