@@ -18,6 +18,74 @@ public class ClockTests
         Assert.Equal(TimeSpan.FromHours(48), server.Running.ClockOffset);
     }
 
+    [Fact]
+    public void Start_with_skipped_time_is_logged()
+    {
+        using var server = new TestServer();
+        Assert.Empty(server.Log);
+        server.Running.ClockOffset = TimeSpan.FromHours(48);
+        server.Restart();
+
+        Assert.Contains("48 hours ahead", Assert.Single(server.Log), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Brew_takes_its_usual_time_once_the_clock_is_set_back()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        server.Running.ClockOffset = TimeSpan.FromHours(48);
+        var brew = client.Ask<CraftItemResponse>(new CraftItemRequest(1, 1));
+        Assert.True(brew.Success);
+
+        server.Running.ClockOffset = TimeSpan.Zero;
+        // The message follows the first response.
+        client.Ask<PingResponse>(new PingRequest());
+        client.Ask<PingResponse>(new PingRequest());
+
+        var finish = Assert.Single(client.Notifications.OfType<GetBrewersResponse>()).Brewers[1].FinishTimeEpochSec;
+        Assert.InRange(finish, server.Now, brew.FinishTimeEpochSec - 47 * 3600);
+        server.Clock.Advance(TimeSpan.FromSeconds(finish - server.Now));
+        Assert.True(client.Ask<ClaimRecipeResponse>(new ClaimRecipeRequest(1)).Success);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Running_effects_last_while_the_clock_is_wrong_and_after_that(bool restarts)
+    {
+        using var server = new TestServer();
+        var client = TestClient.Enter(server);
+        PlayerOf(server, client).Bag.Add(ItemTypeIds.SummoningScroll, 2);
+        Assert.True(client.Ask<UseItemResponse>(new UseItemRequest((int)ItemTypeIds.Potions, 2001)).Success);
+        Assert.True(client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 2, 1, 2)).Result);
+        var before = Effects();
+        Assert.True(before.Length == 3 && before.Min() > 0);
+
+        foreach (var days in (int[])[-2500, 2500])
+        {
+            server.Clock.Advance(TimeSpan.FromDays(days));
+            if (restarts)
+            {
+                client.Dispose();
+                server.Restart();
+                client = TestClient.Enter(server);
+                client.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+            }
+
+            Assert.Equal(before, Effects());
+        }
+
+        client.Dispose();
+
+        // The remaining seconds of the potion, the scroll and its monsters.
+        int[] Effects() =>
+        [
+            .. client.Ask<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest()).Modifiers.Select(effect => effect.ExpireTimestamp - server.Now),
+            Assert.Single(client.Ask<GetSummonedMonstersResponse>(new GetSummonedMonstersRequest()).LocalMonstersEntities).DespawnTime - server.Now,
+        ];
+    }
+
     /// <summary>Whoever adds another time to a player's state finds it here, if playing sets it.</summary>
     [Fact]
     public void Player_who_played_while_the_clock_was_ahead_does_not_wait_for_that_day()

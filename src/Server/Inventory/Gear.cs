@@ -22,4 +22,5 @@ internal sealed class Gear
 }
 
 /// <param name="End">0 for a permanent modifier.</param>
-internal sealed record Modifier(int Id, int Start, int End, ItemTypeIds ItemType, int ItemId);
+/// <param name="MovedBack">See <see cref="Players.StoredTimes"/>.</param>
+internal sealed record Modifier(int Id, int Start, int End, ItemTypeIds ItemType, int ItemId, int MovedBack = 0);

@@ -55,6 +55,9 @@ internal sealed class Summoning
     public int Start { get; set; }
     public int End { get; set; }
 
+    /// <summary>See <see cref="Players.StoredTimes"/>.</summary>
+    public int MovedBack { get; set; }
+
     /// <summary>In the unit of the protocol, see <see cref="WireDegrees"/>.</summary>
     public int Longitude { get; set; }
 

@@ -1,12 +1,20 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Alchemy;
 using MorvaneWorld.Server.Friends;
+using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Requests;
+using MorvaneWorld.Server.Story;
 
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
 /// Limits the times of a player who was saved while the clock was ahead, for example because the computer had a wrong date. Otherwise brews,
 /// herbs, quest steps and gifts would be blocked until that date. The dates of trophies block nothing, so they stay.
+/// <para>
+/// Or the clock was right then and is behind now. So potions and summoned monsters remember by how many seconds they were moved back, and
+/// return to their own time when the clock has reached it again.
+/// </para>
 /// </summary>
 internal static class StoredTimes
 {
@@ -23,15 +31,34 @@ internal static class StoredTimes
 
         player.Character.WalkedUntil = Past(player.Character.WalkedUntil, now);
         player.Bag.SoldOn = PastDay(player.Bag.SoldOn, context);
-        // An effect that began in the future begins now, and lasts as long as it would have.
-        player.Gear.Modifiers = player.Gear.Modifiers.ConvertAll(modifier => modifier.Start <= now
-            ? modifier
-            : modifier with { Start = now, End = modifier.End == 0 ? 0 : modifier.End - modifier.Start + now });
+        player.Gear.Modifiers = player.Gear.Modifiers.ConvertAll(modifier =>
+        {
+            var back = StepBack(modifier.Start, modifier.MovedBack, now);
+            return modifier with
+            {
+                Start = modifier.Start - back,
+                End = modifier.End == 0 ? 0 : modifier.End - back,
+                MovedBack = modifier.MovedBack + back,
+            };
+        });
         foreach (var station in player.Workshop.Stations.Values)
             station.Finish = Math.Min(station.Finish, now + (context.Data.Recipe(station.Recipe)?.CraftingTime ?? 0));
         foreach (var friendship in player.Friends.Friends.Values.Concat(player.Friends.Ended.Values))
             LimitFriendship(friendship, context);
     }
+
+    /// <summary>What a running game knows of these times, except on the map.</summary>
+    public static IEnumerable<MethodMessageResponseBase> Shown(RequestContext context) =>
+        [AlchemyRules.Stations(context), InventoryRules.Modifiers(context), StoryRules.Points(context)];
+
+    /// <summary>
+    /// The seconds by which something that runs has to be moved back. What began in the future begins now, and lasts as long as it would have.
+    /// Negative if it returns to its own time.
+    /// </summary>
+    private static int StepBack(int start, int movedBack, int now) =>
+        start > now ? start - now
+        : start + (long)movedBack <= now ? -movedBack
+        : 0;
 
     /// <summary>The time of something that has happened.</summary>
     private static int Past(int time, int now) => Math.Min(time, now);
@@ -49,10 +76,12 @@ internal static class StoredTimes
         surroundings.LastSkillUse = Past(surroundings.LastSkillUse, now);
         if (surroundings.FirstStart > now)
             surroundings.FirstStart = context.Player.Journal.IsTutorialFinished ? now - GradualArrival.Duration : now;
-        foreach (var summoning in surroundings.Summonings.Where(summoning => summoning.Start > now))
+        foreach (var summoning in surroundings.Summonings)
         {
-            summoning.End += now - summoning.Start;
-            summoning.Start = now;
+            var back = StepBack(summoning.Start, summoning.MovedBack, now);
+            summoning.Start -= back;
+            summoning.End -= back;
+            summoning.MovedBack += back;
         }
 
         foreach (var (id, spawned) in surroundings.Spawned)

@@ -16,6 +16,9 @@ internal sealed class RequestProcessor : IDisposable
     /// <summary>In bytes. Those of the game are much smaller, but some that are larger could take long.</summary>
     private const int MaxRequestSize = 64 * 1024;
 
+    /// <summary>In seconds. If more time has passed between two requests of a connected player, the clock has been moved.</summary>
+    private const int LongestSilence = 600;
+
     private readonly SerialQueue queue = new();
     private readonly SerialQueue slowWork = new();
     private volatile bool isStopping;
@@ -42,6 +45,9 @@ internal sealed class RequestProcessor : IDisposable
         CreateFolder(options.PlayersFolder);
         store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, log, options.Clock);
         clock.Offset = store.ClockOffset;
+        if (clock.Offset != TimeSpan.Zero)
+            log(FormattableString.Invariant(
+                $"The clock of the game is {clock.Offset.TotalHours:0.#} hours ahead, because it was moved. The command \"skip 0\" sets it back."));
         accounts = new Accounts(store, clock);
         Store = new SimulatedStore(store.ReceiptKey);
 
@@ -66,7 +72,11 @@ internal sealed class RequestProcessor : IDisposable
     {
         var player = accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from);
         if (player is { } id && LoadSession(id) is var session && session.Connections++ == 0)
+        {
             RepairTimes(session.Player);
+            session.LastRequest = Clock.Seconds;
+        }
+
         return player;
     });
 
@@ -160,8 +170,14 @@ internal sealed class RequestProcessor : IDisposable
         var session = LoadSession(player);
         try
         {
+            FollowClock(session);
             session.Acknowledge(envelope.Received, Clock.Seconds);
-            return session.FindAnswer(envelope.Id) ?? Execute(session, envelope.Id, entry, request, slowResults);
+            var frames = session.FindAnswer(envelope.Id) ?? Execute(session, envelope.Id, entry, request, slowResults);
+            if (session.News.Length == 0)
+                return frames;
+            frames = [.. frames, .. session.News];
+            session.News = [];
+            return frames;
         }
         finally
         {
@@ -180,7 +196,7 @@ internal sealed class RequestProcessor : IDisposable
         byte[] frames =
         [
             .. Frame(id, response),
-            .. context.Notifications.SelectMany(message => Frame(System.Random.Shared.NextInt64(1, long.MaxValue), message)),
+            .. context.Notifications.SelectMany(FrameOfNews),
         ];
         if (effects == Effects.Once)
             Save(context, session, id, frames);
@@ -210,6 +226,9 @@ internal sealed class RequestProcessor : IDisposable
     /// </summary>
     private static byte[] RefuseUnread(ApiMessage request) => Protocol.Frame.ToClient(
         Channel.API, new ApiMessage { Type = ApiMessageType.RESPONSE, Id = request.Id, MethodId = request.MethodId });
+
+    /// <summary>Encodes a message that the client has not asked for.</summary>
+    private static byte[] FrameOfNews(MethodMessageResponseBase message) => Frame(System.Random.Shared.NextInt64(1, long.MaxValue), message);
 
     private static byte[] Frame(long id, MethodMessageResponseBase response) => Protocol.Frame.ToClient(
         Channel.API,
@@ -268,16 +287,28 @@ internal sealed class RequestProcessor : IDisposable
         session.Store(request, frames);
     }
 
-    private void RepairTimes(Player player)
+    /// <summary>Repairs the times of a connected player after the clock has been moved, and tells their game.</summary>
+    private void FollowClock(PlayerSession session)
+    {
+        var passed = Clock.Seconds - session.LastRequest;
+        session.LastRequest = Clock.Seconds;
+        if (passed is >= 0 and < LongestSilence || !RepairTimes(session.Player))
+            return;
+        session.News = [.. StoredTimes.Shown(new RequestContext(this, session.Player)).SelectMany(FrameOfNews)];
+    }
+
+    /// <returns>Whether there was something to repair.</returns>
+    private bool RepairTimes(Player player)
     {
         StoredTimes.Limit(new RequestContext(this, player));
         try
         {
-            Save([player]);
+            return Save([player]);
         }
         catch (StorageException)
         {
             // Reported. The player can enter anyway, and the next time may succeed.
+            return false;
         }
     }
 
@@ -285,11 +316,12 @@ internal sealed class RequestProcessor : IDisposable
         [.. players.SelectMany(player => player.FindChanges().Select(change => (player.Id, change.Part, change.Data)))];
 
     /// <param name="saveResponse">Called in the transaction.</param>
-    private void Save(IReadOnlyList<Player> players, Action? saveResponse = null)
+    /// <returns>Whether the players had changed.</returns>
+    private bool Save(IReadOnlyList<Player> players, Action? saveResponse = null)
     {
         var changes = ChangesOf(players);
         if (changes.Count == 0 && saveResponse is null)
-            return;
+            return false;
         try
         {
             store.Transact(() =>
@@ -308,6 +340,7 @@ internal sealed class RequestProcessor : IDisposable
 
         foreach (var (_, part, data) in changes)
             part.MarkSaved(data);
+        return changes.Count > 0;
     }
 
     private PlayerSession LoadSession(long id)
