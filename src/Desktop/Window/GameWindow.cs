@@ -13,6 +13,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly PosixSignalRegistration[] endings;
+    private readonly FullScreenMemory? memory;
     private volatile bool isClosing;
     private bool isTyping;
     private bool isMinimized;
@@ -20,8 +21,10 @@ internal sealed unsafe class GameWindow : IDisposable
     private SDL_FingerID? secondFinger;
 
     /// <param name="size">In the units of the operating system. Null for about 16:9, fitting the desktop.</param>
-    public GameWindow(string title, (int Width, int Height)? size)
+    /// <param name="memory">Where a change to or from the full screen is saved. Without a size, the window starts as the last one was.</param>
+    public GameWindow(string title, (int Width, int Height)? size, FullScreenMemory? memory = null)
     {
+        this.memory = memory;
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"Video output is not available: {SDL_GetError()}");
         if (!SDL_GL_LoadLibrary((byte*)null))
@@ -40,8 +43,10 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
         var (width, height) = size ?? BestSize();
-        window = SDL_CreateWindow(title, width, height,
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (size is null && memory is { IsFull: true })
+            flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        window = SDL_CreateWindow(title, width, height, flags);
         if (window is null)
             throw new WindowException($"Cannot open the window: {SDL_GetError()}");
         context = SDL_GL_CreateContext(window);
@@ -142,6 +147,10 @@ internal sealed unsafe class GameWindow : IDisposable
             HandleWindow(e.Type, input);
             HandleInput(e, input, pointer);
         }
+
+        // Some systems leave the full screen while the window is minimised.
+        if (!isMinimized && !isClosing)
+            memory?.Note(IsFullScreen);
     }
 
     public void Swap() => SDL_GL_SwapWindow(window);
