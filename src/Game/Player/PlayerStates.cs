@@ -34,7 +34,8 @@ public sealed class PlayerStates
         });
         signalBus.Subscribe<EnviroUnloaded>(enviro =>
         {
-            if (enviro.MechanicType != EnviroMechanicType.Presentation)
+            // A panel that has opened together with the map has already set the state.
+            if (enviro.MechanicType != EnviroMechanicType.Presentation && State != PlayerState.GUIPanel)
                 ChangeState(PlayerState.Map);
         });
     }

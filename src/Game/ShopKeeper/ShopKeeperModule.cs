@@ -1,9 +1,11 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.ShopKeeper;
@@ -58,7 +60,11 @@ public sealed class ShopKeeperModule(
             ShowNpc(template, shopDialogUI, conversation.EntryDialogGraph);
             if (conversation.EnviroDialogGraph is not { } details)
                 return;
-            var start = () => StartFullDialog(details);
+            var start = () =>
+            {
+                if (StartFullDialog(details))
+                    signalBus.SafeFire(new OnNextMapShowSignal(() => signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Shop))));
+            };
             detailsDialogButton.Clicked.Add(start);
             releaseButton = () => detailsDialogButton.Clicked.Remove(start);
             detailsDialogButton.Object.ActiveSelf = true;
@@ -66,7 +72,8 @@ public sealed class ShopKeeperModule(
         });
     }
 
-    public void StartFullDialog(Script<QuestInputs> enviroDialogGraph) => graphs.StartQuestGraph(enviroDialogGraph, Vector3.Zero, -1, -1);
+    /// <summary>Returns false if another story is running.</summary>
+    public bool StartFullDialog(Script<QuestInputs> enviroDialogGraph) => graphs.StartQuestGraph(enviroDialogGraph, Vector3.Zero, -1, -1);
 
     public void Hide()
     {

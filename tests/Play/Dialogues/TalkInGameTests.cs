@@ -1,8 +1,10 @@
 using System.Numerics;
 using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Dialogues;
+using MorvaneWorld.Shop;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 
@@ -20,6 +22,7 @@ public sealed class TalkInGameTests : GraphGame
     {
         var keeper = Game.Get<ShopKeeperModule>();
         Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, ShopKeeperTalks.AfterPrologue);
+        Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_HAS_JOINED, 1);
         var news = keeper.GetConversationData(saveUsed: false).EnviroDialogGraph!;
 
         keeper.StartFullDialog(news);
@@ -28,6 +31,17 @@ public sealed class TalkInGameTests : GraphGame
         Game.UntilBackOnMap();
         Assert.True(keeper.ShopKeeperWantsToTalk);
 
+        // Begun in the shop, it ends there.
+        var shop = Game.OpenFromMenu<ShopPanelView>(GUIPanelIdentifier.Shop);
+        Game.ClickWhenShown(shop.ShopKeeperView.DetailsDialogButton);
+        Game.Until(() => Panel is { ContinueOption.IsOffered: true });
+        Game.Surrender();
+        Game.Until(() => !Graphs.IsBusy && Game.IsListening && shop.IsVisible);
+        Game.Frames(60);
+        Assert.Equal((GUIPanelIdentifier.Shop, true), (Game.CurrentPanel, shop.IsVisible));
+        Assert.True(Game.Host.RenderScene.IsFrozen);
+        Game.ReturnToMap();
+
         keeper.StartFullDialog(news);
         Game.Until(() =>
         {
@@ -35,7 +49,7 @@ public sealed class TalkInGameTests : GraphGame
                 Game.Click(answer.ResponseButton);
             else if (Panel is { Root.Alpha: > 0 })
                 Game.ClickAt(Game.Host.Screen.Size * new Vector2(0.5f, 0.7f));
-            return Ends.Count == 2;
+            return Ends.Count == 3;
         });
         Game.UntilBackOnMap();
 
