@@ -12,6 +12,8 @@ internal static class FriendRows
     /// <summary>In a wide window, where everything stands in one line.</summary>
     public const float WideHeight = 164;
 
+    private static readonly Edges RowPadding = new(24, 20);
+
     private const float WideLevel = 190, WideHead = 124, WideDescription = 1.4f;
 
     public static SceneObject Gift()
@@ -32,12 +34,13 @@ internal static class FriendRows
             pack.Size(isWide ? 132 : 160, isWide ? 132 : 160);
             send.Size(isWide ? 92 : 104, isWide ? 92 : 104);
         }));
-        var parts = Row(end);
-        parts.Button.Holds(
+        var row = Plate();
+        var parts = Fill(row, row, end);
+        row.Holds(
             highlight,
             Image(IconBook.Get("check"), 48).Free().Pin(Anchor.TopRight, -14, -14).Out(out var sent),
             UnreadMark().Fit().Free().Pin(Anchor.TopLeft, 14, -14).Out(out var unread));
-        return parts.Button.With(new FriendGiftSlot
+        return row.With(new FriendGiftSlot
         {
             Parts = parts,
             SendIcon = send.Object,
@@ -51,17 +54,11 @@ internal static class FriendRows
         }).Object;
     }
 
-    public static SceneObject Invite()
-    {
-        var parts = Row(Action("check", "ACCEPT", Palette.Moss));
-        return parts.Button.With(new FriendInviteSlot { Parts = parts }).Object;
-    }
+    public static SceneObject Invite() => WithAction(
+        Action("check", "ACCEPT", Palette.Moss), parts => new FriendInviteSlot { Parts = parts });
 
-    public static SceneObject Manage()
-    {
-        var parts = Row(Action("delete", "REMOVE", Palette.Ash));
-        return parts.Button.With(new FriendManageSlot { Parts = parts }).Object;
-    }
+    public static SceneObject Manage() => WithAction(
+        Action("delete", "REMOVE", Palette.Ash), parts => new FriendManageSlot { Parts = parts });
 
     public static SceneObject Pack()
     {
@@ -82,9 +79,16 @@ internal static class FriendRows
         }).Object;
     }
 
-    private static FriendSlotParts Row(Part end)
+    /// <summary>A row that is not a button itself, so that nobody accepts or removes a friend by a click on the name.</summary>
+    private static SceneObject WithAction(Button action, Func<FriendSlotParts, FriendSlot> create)
     {
-        var row = Plate(
+        var row = Elements.Row(24).Named("Row").Pad(RowPadding).With(new Box { Style = Plates.Card });
+        return row.With(create(Fill(row, action, action))).Object;
+    }
+
+    private static FriendSlotParts Fill(Component row, Button button, Part end)
+    {
+        row.Holds(
             Stack(Image(null, 150).Out(out var head)).With(new Box { Style = Plates.Slot, TakesPointer = false }).Size(164, 164)
                 .Out(out var frame),
             Elements.Column(
@@ -94,7 +98,7 @@ internal static class FriendRows
                 Note("").Out(out var description)).Grow().Out(out var words),
             end);
         row.With(new WidthListener(Arrange));
-        return new FriendSlotParts(row, name, level, description, head, IconBook.Get("character"));
+        return new FriendSlotParts(button, name, level, description, head, IconBook.Get("character"));
 
         void Arrange(bool isWide)
         {
@@ -108,7 +112,7 @@ internal static class FriendRows
 
     private static Button Plate(params ReadOnlySpan<Part> parts)
     {
-        var row = Element<Button>("Row", parts).With(new Row { Spacing = 24, Padding = new Edges(24, 20) })
+        var row = Element<Button>("Row", parts).With(new Row { Spacing = 24, Padding = RowPadding })
             .With(new Box { Style = Plates.Card });
         SetPlate(row, Plates.Card, Plates.Card);
         return row.Heard();
@@ -117,18 +121,24 @@ internal static class FriendRows
     private static Box Highlight() =>
         Box(BoxStyle.Empty.Rimmed(Palette.Gold, 4).Filled(Palette.Gold.WithAlpha(0.07f)) with { Corner = Plates.Card.Corner }).Free().Stretch();
 
-    private static Column Action(string icon, string term, Color color)
+    /// <summary>In a narrow window it has a background only under the pointer or with the focus.</summary>
+    private static Button Action(string icon, string term, Color color)
     {
-        var plate = new Box { Style = Plates.Button, TakesPointer = false };
+        var column = new Column { Spacing = 4 };
         var line = new Row { Enabled = false, Spacing = 16, Padding = new Edges(28, 0) };
-        var action = Elements.Column(
-            4,
+        var action = Element<Button>(
+            "Action",
             Image(IconBook.Get(icon), 76).Across(Align.Center).Out(out var image),
-            Small(SocialPanelTemplate.Term(term)).In(color).Centered().OneLine().ShrinkTo(26).Out(out var text)).With(plate).With(line);
-        return action.With(new WidthListener(isWide =>
+            Small(SocialPanelTemplate.Term(term)).In(color).Centered().OneLine().ShrinkTo(26).Out(out var text))
+            .With(new Box()).With(column).With(line);
+        SetPlate(action, Plates.Button, Plates.DisabledButton);
+        var wideLook = action.Look;
+        SetPlate(action, Plates.Card, BoxStyle.Empty, resting: BoxStyle.Empty);
+        var narrowLook = action.Look;
+        return action.Heard().With(new WidthListener(isWide =>
         {
-            plate.Enabled = isWide;
-            action.Enabled = !isWide;
+            action.Look = isWide ? wideLook : narrowLook;
+            column.Enabled = !isWide;
             line.Enabled = isWide;
             action.Width(isWide ? 330 : 170).AtLeast(0, isWide ? 96 : 0);
             image.Size(isWide ? 56 : 76, isWide ? 56 : 76);

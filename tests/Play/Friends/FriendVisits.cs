@@ -20,7 +20,7 @@ internal static class FriendVisits
         {
             game.ClickWhenShown(game.FriendsPanel.Friends.InvitesButton);
             game.Frames(40);
-            game.Click(game.FriendRows<FriendInviteSlot>()[0]);
+            game.Click(game.FriendRows<FriendInviteSlot>()[0].Parts.Button);
             game.Until(() => game.FriendRows<FriendGiftSlot>() is [{ Data.GiftReceived: true }] && game.IsListening);
             game.Frames(40);
             game.Press(Key.Escape);

@@ -178,10 +178,10 @@ public sealed class FriendsTests : IDisposable
         Assert.True(Rows<FriendGiftSlot>().Single().UnreadIcon.ActiveSelf);
         Press(Panel.Friends.ManageButton);
         // A key pressed by accident keeps the friend.
-        Press(Rows<FriendManageSlot>().Single());
+        Press(Rows<FriendManageSlot>().Single().Parts.Button);
         game.Press(Key.Return);
         game.Until(() => game.Host.Scenes.Find<SimplePopupTemplate>()?.IsShown() != true);
-        Press(Rows<FriendManageSlot>().Single());
+        Press(Rows<FriendManageSlot>().Single().Parts.Button);
         Press(game.Host.Scenes.Find<SimplePopupTemplate>()!.Core.Accept!.Button);
         game.Until(() => !Panel.Manage.IsOpen);
         Assert.Equal((true, false), (Panel.Friends.NoFriends.ActiveSelf, Panel.Friends.ManageButton.Interactable));

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>A received invitation. A click accepts it.</summary>
+/// <summary>A received invitation. Its button accepts it.</summary>
 public sealed class FriendInviteSlot : FriendSlot
 {
     protected override void UpdateVisuals(FriendProxy friend) => Parts.Description.Text =

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>A friend in the drawer for removing friends. A click asks for confirmation.</summary>
+/// <summary>A friend in the drawer for removing friends. Its button asks for confirmation.</summary>
 public sealed class FriendManageSlot : FriendSlot
 {
     protected override void UpdateVisuals(FriendProxy friend) => Parts.Description.Object.ActiveSelf = false;
