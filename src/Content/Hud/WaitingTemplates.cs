@@ -12,8 +12,11 @@ public static class WaitingTemplates
 
     public static SceneObject Waiting()
     {
-        var text = Element<CanvasGroup>("Text", Text(Texts.Translate("UI/WAITING/MESSAGE")).Centered().Width(800).Pin(Anchor.Center, 0, -150));
-        var blocker = Element<CanvasGroup>("Blocker", Dim(), LoadingSpinner.Make(190).Pin(Anchor.Center), text.Stretch()).Stretch();
+        const float spinner = 190;
+        // The plate is around the spinner, which is there before it. A window behind them would make the text illegible.
+        var plate = Panel(Space(spinner), Text(Texts.Translate("UI/WAITING/MESSAGE")).Centered()).Fit(width: false).Width(760).Pin(Anchor.Center, 0, -44);
+        var text = Element<CanvasGroup>("Text", plate).Stretch();
+        var blocker = Element<CanvasGroup>("Blocker", Dim(), text, LoadingSpinner.Make(spinner).Pin(Anchor.Center)).Stretch();
         var indicator = Element<CanvasGroup>("Indicator", LoadingSpinner.Make(84).Pin(Anchor.TopRight, -24, -190)).Stretch();
         indicator.BlocksPointer = false;
         return Canvas("Waiting", CanvasOrder.Waiting, blocker, indicator)
