@@ -39,6 +39,8 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
     public IReadOnlyList<AudioEventTag> WelcomeAudioTags { get; init; } = [];
 
+    private bool IsLastPageInView => slides is not null && (slides.ShowsAll || slides.CurrentPanel == lastPanelIndex);
+
     public override void Show()
     {
         slides?.Toggle(true);
@@ -49,6 +51,14 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
     {
         slides?.Toggle(false);
         base.Hide();
+    }
+
+    /// <summary>Somebody who closes it in any way has read what is in view.</summary>
+    public override bool Close()
+    {
+        if (IsShownNow && !IsClosingNow && IsLastPageInView)
+            Data?.OnIntentionallyClosed?.Invoke();
+        return base.Close();
     }
 
     protected override void OnInitialized()
@@ -92,14 +102,10 @@ public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowDa
 
     private void OnNextPressed()
     {
-        if (!slides!.ShowsAll && slides.CurrentPanel < lastPanelIndex)
-        {
-            slides.TransitionToByIndex(slides.CurrentPanel + 1);
-            return;
-        }
-
-        Data?.OnIntentionallyClosed?.Invoke();
-        Close();
+        if (IsLastPageInView)
+            Close();
+        else
+            slides!.TransitionToByIndex(slides.CurrentPanel + 1);
     }
 
     private void OnPanelsTransition(int page)

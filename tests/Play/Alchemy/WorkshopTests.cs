@@ -96,6 +96,10 @@ public sealed class WorkshopTests : IDisposable
         game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
         game.Frames(30);
         Assert.Equal(1, game.Host.Scenes.Find<WindowsManager>()!.GetWindowsQueueCount());
+
+        game.Press(Key.Escape);
+        game.Frames(30);
+        Assert.True(game.Get<IPersistentDataController>().HasKey(AlchemyBrewingPanel.FtuxSeenKey));
     }
 
     [Fact]
