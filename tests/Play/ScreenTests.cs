@@ -401,6 +401,27 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     [Fact]
+    public void Banner_that_gives_way_again_and_again_is_read_in_the_end()
+    {
+        var seen = 0;
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Unread")));
+        for (var window = 0; window < 10; window++)
+        {
+            for (var frame = 0; frame < 45; frame++)
+            {
+                game.Frames(1);
+                seen += game.Banners.Length;
+            }
+
+            game.Signals.Fire(new ShowWindow(new MessageBoxContent("A question", "", "Yes", null)));
+            game.Until(() => game.Banners.Length == 0);
+            game.Signals.Fire(new CloseAllWindows());
+        }
+
+        Assert.InRange(seen / 60f, 1, 3.5f);
+    }
+
+    [Fact]
     public void Answer_to_a_click_appears_at_once_before_queued_banners_also_in_the_tutorial()
     {
         game.Signals.Fire(new ToggleBottomMenuButtons(false));

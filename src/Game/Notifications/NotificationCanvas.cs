@@ -131,7 +131,7 @@ public sealed class NotificationCanvas : Component
     private void PutBack(HeadsUpNotification banner)
     {
         if (!banner.WasRead && !banner.Data.IsAnswer)
-            queue.Return(banner.Data);
+            queue.Return(banner.Rest);
         banner.Hide();
     }
 

@@ -42,6 +42,9 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     /// <summary>What it shows, or has shown last.</summary>
     public HeadsUpNotificationData Data { get; private set; } = new("");
 
+    /// <summary>To show it again later, for the rest of its time.</summary>
+    public HeadsUpNotificationData Rest => Data with { TimeLeft = timeLeft };
+
     public bool WasRead => timeLeft < showTime / 2;
 
     /// <summary>Called when the banner disappears for any reason.</summary>
@@ -82,7 +85,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
         Button.Clicked.RemoveAll();
         Button.OnClick(OnClicked);
         hideCoroutine?.Stop();
-        timeLeft = showTime;
+        timeLeft = Data.TimeLeft ?? showTime;
         hideCoroutine = StartRoutine(WaitAndRemove());
         Group.Alpha = 0f;
         Banner.AnchoredPosition = Above();

@@ -62,6 +62,9 @@ public sealed record HeadsUpNotificationData(string Message)
     /// <summary>Returns false when the reason for the banner is gone. A queued banner is then dropped.</summary>
     public Func<bool>? IsStillTrue { get; init; }
 
+    /// <summary>In seconds, for a banner that gave way after it had been visible for a while. Null for a new one.</summary>
+    public float? TimeLeft { get; init; }
+
     public NotificationProperties Property { get; init; }
 
     /// <summary>Distinguishes banners of the same type and owner.</summary>

@@ -24,6 +24,7 @@ public sealed class NotificationQueue
                     ClickedAction = data.ClickedAction,
                     ForceShowOnPopup = data.ForceShowOnPopup,
                     IsStillTrue = data.IsStillTrue,
+                    TimeLeft = null,
                 };
                 return;
             }
