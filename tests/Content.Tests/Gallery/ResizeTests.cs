@@ -12,7 +12,7 @@ public sealed class ResizeTests
 {
     /// <summary>Each follows another one that differs in height, in columns, or in both.</summary>
     private static readonly (int Height, float Widening)[] Windows =
-        [(2000, 3.16f), (2000, 2.37f), (2436, 1), (2000, 2.37f), (2436, 3.85f), (2000, 3.16f)];
+        [(2000, 3.16f), (2000, 2.37f), (2436, 1), (2436, 2.5f), (2436, 3.85f), (2000, 3.16f)];
 
     [Theory]
     [InlineData("character")]
@@ -35,6 +35,9 @@ public sealed class ResizeTests
     [InlineData("path-full")]
     [InlineData("popup-long")]
     [InlineData("preparation")]
+    [InlineData("preparation-no-bombs")]
+    [InlineData("preparation-sword")]
+    [InlineData("preparation-swords")]
     [InlineData("quest-completed")]
     [InlineData("quest-short")]
     [InlineData("recipes-book")]

@@ -101,6 +101,7 @@ public class BottomList : SubPanel
     {
         if (!IsVisible || !Group.TakesInput)
             return;
+        Card?.Follow();
         var (top, bottom) = OpenMargins;
         if ((-Panel.OffsetMax.Y, Panel.OffsetMin.Y) == (top, bottom))
             return;

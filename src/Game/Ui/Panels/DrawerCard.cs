@@ -40,6 +40,7 @@ public sealed class DrawerCard : WindowLayout
     private Edges margins;
     private BoxStyle style = null!;
     private float minTop;
+    private (float Distance, bool IsLeft) knownEdge;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -81,19 +82,32 @@ public sealed class DrawerCard : WindowLayout
         {
             var whole = Canvas.Rect.ScreenRect;
             var panel = Neighbour.ScreenRect;
-            var (edge, distance) = Slot is null ? (panel.Y, 0) : (panel.Top, Distance);
-            var bottom = MathF.Round((edge - whole.Y) / Host.Current.Ui.UnitSize) + distance;
+            var edge = Slot is null ? panel.Y : panel.Top;
+            var bottom = MathF.Round((edge - whole.Y) / Host.Current.Ui.UnitSize) + (Slot is null ? 0 : Distance);
             var items = Items.Rect.Size.Y > 0 ? Items.Rect.Size.Y : EmptyHeight;
             var height = MathF.Ceiling(Sheet.Rect.Size.Y - List.Viewport.Size.Y + items);
             return (MathF.Max(minTop, Canvas.Rect.Size.Y - bottom - height), bottom);
         }
     }
 
+    /// <summary>Distance from the middle of the window to where the card begins, and the side on which it extends.</summary>
+    private (float Distance, bool IsLeft) Edge => Slot is null ? (Neighbour.Size.X / 2 + Distance, true) : EdgeOf(Slot);
+
     /// <summary>Adapts the card to its items. Call it before the drawer opens.</summary>
     public void Fit()
     {
         Arrange();
         Host.Current.Ui.RebuildNow();
+    }
+
+    /// <summary>
+    /// Keeps an open card beside the panel, or above its slot. In a resized window these have their new places only after the layout, when
+    /// the card has already been arranged.
+    /// </summary>
+    public void Follow()
+    {
+        if (ScreenMetrics.IsWide && knownEdge != Edge)
+            Arrange();
     }
 
     protected override void OnCreated()
@@ -122,7 +136,8 @@ public sealed class DrawerCard : WindowLayout
         }
 
         var outer = ScreenMetrics.WIDTH * Host.Current.Screen.Widening / 2 - MinMargin;
-        var (inner, isLeft) = Slot is null ? (Neighbour.Size.X / 2 + Distance, true) : EdgeOf(Slot);
+        knownEdge = Edge;
+        var (inner, isLeft) = knownEdge;
         // Above a slot near the side of the window, it extends to the other side of the slot, too.
         if (Slot is not null)
             inner = MathF.Min(inner, outer - ColumnWidth);
