@@ -25,8 +25,11 @@ public static partial class Widgets
     private static T Fades<T>(T view, Sketch fade, Func<bool> isUsed)
         where T : ScrollView
     {
-        view.Scrolled.Add(_ => fade.Alpha = isUsed() ? Math.Clamp(HiddenBelow(view) / FadeHeight, 0, 1) : 0);
-        return view.Holds(fade);
+        view.Scrolled.Add(_ => Update());
+        // A list can have the same size in a narrow and a wide window.
+        return view.Holds(fade).With(new WidthListener(_ => Update()));
+
+        void Update() => fade.Alpha = isUsed() ? Math.Clamp(HiddenBelow(view) / FadeHeight, 0, 1) : 0;
     }
 
     private static float HiddenBelow(ScrollView view) =>

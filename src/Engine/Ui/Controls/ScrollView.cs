@@ -20,7 +20,7 @@ public enum ScrollEdge
 public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, IWheel
 {
     private Vector2 lastPosition;
-    private Vector2 lastSize;
+    private (Vector2 Content, Vector2 Viewport) lastSizes;
     private bool hasMoved = true;
     private Vector2 wheelLeft;
 
@@ -319,11 +319,11 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
     private void NotifyMoved()
     {
         var at = Content!.AnchoredPosition;
-        var sizes = Content.Size + Viewport.Size;
-        if (at == lastPosition && sizes == lastSize && !hasMoved)
+        var sizes = (Content.Size, Viewport.Size);
+        if (at == lastPosition && sizes == lastSizes && !hasMoved)
             return;
         lastPosition = at;
-        lastSize = sizes;
+        lastSizes = sizes;
         hasMoved = false;
         Scrolled.Invoke(Position);
         // Movements by listeners must not count as velocity.
