@@ -74,8 +74,8 @@ internal sealed class PreparationLayout : WindowLayout
         // The bar may be wider than the window before it is scaled.
         var side = isWide ? -ScreenMetrics.WIDTH : PreparationTemplates.Side;
         Whole.Padding = Whole.Padding with { Left = side, Right = side };
-        (Panel.Enabled, bar.Enabled) = (!isWide, isWide);
-        (Buttons.Enabled, buttonColumn.Enabled) = (!isWide, isWide);
+        Panel.Enabled = Buttons.Enabled = !isWide;
+        bar.Enabled = buttonColumn.Enabled = isWide;
         foreach (var part in (Component[])[Panel, Picture, Header, Buttons])
             part.Rect.Align = isWide ? Align.Center : null;
         SetWidth(Picture, isWide, PictureWidth);

@@ -18,7 +18,8 @@ public static class GroveMesher
 
     public static MapMesh Make(TreeKind kind, TreeDetail detail = TreeDetail.Crown)
     {
-        var (count, heights) = kind == TreeKind.Conifer ? (16, (10.5f, 18f)) : (9, (9.5f, 14f));
+        var count = kind == TreeKind.Conifer ? 16 : 9;
+        var heights = kind == TreeKind.Conifer ? (10.5f, 18f) : (9.5f, 14f);
         var tree = TreeMesher.Make(kind, detail);
         var mesh = new MapMeshBuilder();
         var dice = new Dice((ulong)kind + 7);

@@ -109,7 +109,8 @@ public sealed class RewardWindowTests : IDisposable
     {
         var stat = new BasicStat(windows.Icons) { Slug = "stat_a", Name = "a" };
         var window = windows.Show<LevelUpWindow>(new LevelUpWindowData(7, [(stat, 1)]));
-        var (level, rewards) = (window.LevelText.Rect, window.ItemsRoot);
+        var level = window.LevelText.Rect;
+        var rewards = window.ItemsRoot;
         Assert.Equal(level.ScreenRect.Center.X, rewards.ScreenRect.Center.X, tolerance: 1f);
 
         Host.Current.Screen.Resize(Screen.DefaultWidth, 2000, widening: 3.16f);

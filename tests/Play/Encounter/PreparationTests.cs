@@ -244,7 +244,8 @@ public sealed class PreparationTests : EncounterGame
         {
             Game.Host.Screen.Resize(Screen.DefaultWidth, height, widening);
             Game.Frames(Settle);
-            var (bar, beside) = (screen.View.Panel.ScreenRect, Game.Host.Screen.Beside);
+            var bar = screen.View.Panel.ScreenRect;
+            var beside = Game.Host.Screen.Beside;
             Assert.True(bar.X > -beside && bar.Right < Screen.DefaultWidth + beside && bar.Top < height / 4f, $"{widening}: {bar}");
             var parts = Places();
             Assert.All(parts, part => Assert.True(part.X > bar.X && part.Right < bar.Right && part.Y > bar.Y && part.Top < bar.Top));

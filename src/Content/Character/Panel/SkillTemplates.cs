@@ -28,7 +28,8 @@ internal static class SkillTemplates
             book.Stretch(isWide ? new Edges(30, 156, 30, 24) : new Edges(0, 140, 8, 24));
             book.Padding = isWide ? padding with { Left = 70, Right = 70 } : padding;
             list.Spacing = new Vector2(isWide ? 140 : EntrySpacing, EntrySpacing);
-            (list.IsGrid, list.GridFixedSize) = (isWide, isWide ? 2 : 0);
+            list.IsGrid = isWide;
+            list.GridFixedSize = isWide ? 2 : 0;
         };
         list.With(new WholeRows
         {

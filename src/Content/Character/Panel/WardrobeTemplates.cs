@@ -98,7 +98,8 @@ internal static class WardrobeTemplates
         {
             cabinet.Stretch(new Edges(0, 0, 0, isBeside ? 0 : -Below));
             cabinet.Padding = new Edges(ScreenSide, isBeside ? 36 : 48, ScreenSide, isBeside ? 36 : 84);
-            (grid.Columns, grid.CellSize) = isBeside ? (2, WideCell) : (3, Cell);
+            grid.Columns = isBeside ? 2 : 3;
+            grid.CellSize = isBeside ? WideCell : Cell;
             grid.Spacing = isBeside ? WideSpacing : 0;
             title.Object.ActiveSelf = room.Object.ActiveSelf = !isBeside;
             tabs.Transform.SetParent(isBeside ? header.Transform : cabinet.Transform, keepWorldPose: false);

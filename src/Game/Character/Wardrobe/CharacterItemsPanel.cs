@@ -71,7 +71,8 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
         {
             if (!IsBeside)
                 return base.OpenMargins;
-            var (room, page) = (Panel.ParentRect!.ScreenRect, Beside.Rect.ScreenRect);
+            var room = Panel.ParentRect!.ScreenRect;
+            var page = Beside.Rect.ScreenRect;
             var unit = Host.Current.Ui.UnitSize;
             return ((room.Top - page.Top) / unit, (page.Y - room.Y) / unit);
         }

@@ -104,7 +104,8 @@ public sealed class PreparationSlot : SelectableSlot
 
     public void Fade(bool interactable)
     {
-        var (alpha, seconds) = interactable ? (1f, 0.15f) : (FADED_ALPHA, 0.1f);
+        var alpha = interactable ? 1 : FADED_ALPHA;
+        var seconds = interactable ? 0.15f : 0.1f;
         Host.Current.Tweens.Kill(this);
         foreach (var part in (ReadOnlySpan<Graphic?>)[Icon, Background, TipIcon])
         {

@@ -79,7 +79,8 @@ public class PooledScroll<TElementData, TElementView> : Component
             if (field == value)
                 return;
             field = value;
-            (ScrollRect.Horizontal, ScrollRect.Vertical) = (value, !value);
+            ScrollRect.Horizontal = value;
+            ScrollRect.Vertical = !value;
             Content.Dock(value ? Anchor.Left : Anchor.Top, 0);
         }
     }

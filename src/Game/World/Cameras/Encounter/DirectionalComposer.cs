@@ -10,7 +10,8 @@ public sealed class DirectionalComposer(float upMaxDamping, float downMaxDamping
     protected override Vector3 FindPoint(Vector3 target)
     {
         var drop = lastY - target.Y;
-        var (share, goal) = drop < 0 ? (-drop * upSpeed, upMaxDamping) : (drop * downSpeed, downMaxDamping);
+        var share = drop < 0 ? -drop * upSpeed : drop * downSpeed;
+        var goal = drop < 0 ? upMaxDamping : downMaxDamping;
         HorizontalDamping = VerticalDamping = float.Lerp(VerticalDamping, goal, Math.Clamp(share, 0, 1));
         lastY = target.Y;
         return target;
