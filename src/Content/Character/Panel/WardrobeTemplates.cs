@@ -33,18 +33,7 @@ internal static class WardrobeTemplates
         CanvasGroup pages, CanvasGroup beside, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
     {
         var tabs = Tabs(out var toggles, Translate("SWORDS"), Translate("ARMORS"), Translate("TRINKETS"));
-        var grid = Grid(3, 0);
-        grid.CellSize = Cell;
-        var scroll = Scroll(0, grid).Grow();
-        scroll.With(new WholeRows
-        {
-            View = scroll,
-            MinHeight = WideCell.Y,
-            UsualHeight = Cell.Y,
-            Spacing = WideSpacing,
-            IsFitted = () => grid.Columns == 2,
-            SetHeight = height => grid.CellSize = grid.CellSize with { Y = height },
-        });
+        var scroll = Shelves(out var grid);
         var empty = EmptyShelves(out var moreMedals).Stretch();
         var above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
         var header = Row(
@@ -109,13 +98,10 @@ internal static class WardrobeTemplates
             filters.Transform.SiblingIndex = isBeside ? close.Transform.SiblingIndex : 2;
             foreach (var medal in moreMedals)
                 medal.Object.ActiveSelf = isBeside;
-            var (left, right) = isBeside ? (-CharacterSpread.BookWidth - CharacterSpread.Beam, -CharacterSpread.Beam) : (-half, half);
-            sheet.Rect.AnchorMin = isBeside ? Anchor.BottomRight : Anchor.Bottom;
-            sheet.Rect.AnchorMax = isBeside ? Anchor.TopRight : Anchor.Top;
-            drawer.IdleOffsetMin = new(left, 0);
-            drawer.IdleOffsetMax = new(right, 0);
-            sheet.Rect.OffsetMin = sheet.Rect.OffsetMin with { X = left };
-            sheet.Rect.OffsetMax = sheet.Rect.OffsetMax with { X = right };
+            if (isBeside)
+                PlaceSides(drawer, Anchor.BottomRight, Anchor.TopRight, -CharacterSpread.BookWidth - CharacterSpread.Beam, -CharacterSpread.Beam);
+            else
+                PlaceSides(drawer, Anchor.Bottom, Anchor.Top, -half, half);
         }
 
         ItemsView View(int tab, string term, bool isTrophy, SceneObject unread, WardrobeFilter[] conditions) => new(
@@ -159,6 +145,33 @@ internal static class WardrobeTemplates
     }
 
     private static string Translate(string key) => CharacterPanelTemplate.Translate(key);
+
+    private static ScrollView Shelves(out Grid slots)
+    {
+        var grid = slots = Grid(3, 0);
+        grid.CellSize = Cell;
+        var scroll = Scroll(0, grid).Grow();
+        return scroll.With(new WholeRows
+        {
+            View = scroll,
+            MinHeight = WideCell.Y,
+            UsualHeight = Cell.Y,
+            Spacing = WideSpacing,
+            IsFitted = () => grid.Columns == 2,
+            SetHeight = height => grid.CellSize = grid.CellSize with { Y = height },
+        });
+    }
+
+    /// <summary>Moves the drawer sideways, whether it is open or closed.</summary>
+    private static void PlaceSides(CharacterItemsPanel drawer, Vector2 anchorMin, Vector2 anchorMax, float left, float right)
+    {
+        drawer.Panel.AnchorMin = anchorMin;
+        drawer.Panel.AnchorMax = anchorMax;
+        drawer.IdleOffsetMin = new(left, 0);
+        drawer.IdleOffsetMax = new(right, 0);
+        drawer.Panel.OffsetMin = drawer.Panel.OffsetMin with { X = left };
+        drawer.Panel.OffsetMax = drawer.Panel.OffsetMax with { X = right };
+    }
 
     /// <summary>Where medals will hang.</summary>
     /// <param name="more">Only for the wide drawer.</param>

@@ -87,15 +87,46 @@ internal static class PathTemplates
         static CanvasGroup Group(Component element) => element.Object.Require<CanvasGroup>();
     }
 
-    /// <param name="reached">Shown once the player has reached the level.</param>
-    public static Box Milestone(out Label number, out Box reached)
+    public static Milestone Milestone()
     {
-        number = Label("", Lettering.Number with { Size = 76, Color = Palette.Bone }).Centered().OneLine().Stretch();
+        var number = Label("", Lettering.Number with { Size = 76, Color = Palette.Bone }).Centered().OneLine().Stretch();
         number.Place = TextPlace.Midline;
-        reached = Box(Plates.PrimaryButton with { Corner = MilestoneSize, Shadow = Palette.Ember, ShadowBlur = 40, ShadowOffset = default })
+        var reached = Box(Plates.PrimaryButton with { Corner = MilestoneSize, Shadow = Palette.Ember, ShadowBlur = 40, ShadowOffset = default })
             .Stretch();
-        return Box(Plates.Button with { Corner = MilestoneSize, RimWidth = 5 }).Size(MilestoneSize, MilestoneSize).Holds(reached, number);
+        var stone = Box(Plates.Button with { Corner = MilestoneSize, RimWidth = 5 }).Size(MilestoneSize, MilestoneSize).Holds(reached, number);
+        return new(stone, number, reached);
     }
+
+    /// <summary>Makes an element a level of the path. It has the same parts whether the path leads up or to the right.</summary>
+    public static SceneObject Level(
+        CanvasGroup view,
+        Image background,
+        Image pattern,
+        Image bar,
+        (Component Road, SceneObject Glow) topLine,
+        SceneObject bottomGlow,
+        Milestone milestone,
+        PlayerEmblem emblem,
+        RankCard rank,
+        Grid unlocks,
+        PathLootBox box) => view.With(new MorvanePathPooledScrollElementView
+        {
+            Background = background,
+            Pattern = pattern,
+            Bar = bar,
+            TopLine = (topLine.Road.Object, topLine.Glow),
+            BottomLineGlow = bottomGlow,
+            LevelCircleGlow = milestone.Reached.Object,
+            LevelText = milestone.Number,
+            PlayerEmblem = emblem,
+            RankButton = rank.Button,
+            RankArt = rank.Art,
+            RankText = rank.Name,
+            RankClaimedIcon = rank.Claimed.Object,
+            UnlocksParent = unlocks,
+            UnlockTemplate = Reward,
+            LootBox = box,
+        }).Object;
 
     public static string Translate(string key) => Texts.Translate($"UI/PANELS/PATH/{key}");
 
@@ -104,15 +135,8 @@ internal static class PathTemplates
         var unlocks = Grid(Settings.UnlockRowLength, 24).Pad(new Edges(0, 0, 0, 24));
         unlocks.Along = Align.Center;
         unlocks.CellSize = new Vector2(290, Settings.UnlockRowSize - 24);
-        var stone = Milestone(out var number, out var reached);
-        var rank = Element<Button>(
-            "Rank",
-            Image(null, 190).Out(out var art),
-            Column(0, Heading(Translate("RANK")), Label("", Lettering.Name with { Color = Palette.Gold }).OneLine().ShrinkTo(46)
-                .Out(out var rankText)).Grow(),
-            Image(IconBook.Get("check"), 64).Out(out var rankClaimed))
-            .With(new Row { Spacing = Gap, Padding = new Edges(36, 0) }).With(new Box()).Size(860, Settings.ProgressSize - 30).Heard();
-        SetPlate(rank, Sign.Rimmed(Palette.Gold.Darker(0.8f), 4), Sign);
+        var milestone = Milestone();
+        var rank = Rank();
         var view = Element<CanvasGroup>(
             "Level",
             Image(Plain).Out(out var background),
@@ -121,29 +145,25 @@ internal static class PathTemplates
             Road(out var bottomGlow)
                 .Stretch(new Edges((Screen.DefaultWidth - RoadWidth) / 2, MilestoneDepth, (Screen.DefaultWidth - RoadWidth) / 2, 0)),
             Image(null).Size(Screen.DefaultWidth, Settings.BarSize).Pin(Anchor.Bottom).Out(out var bar),
-            Column(0, Stack(stone).Height(Settings.BaseSize), Stack(rank.Pin(Anchor.Top)).Height(Settings.ProgressSize),
+            Column(0, Stack(milestone.Stone).Height(Settings.BaseSize), Stack(rank.Button.Pin(Anchor.Top)).Height(Settings.ProgressSize),
                 unlocks, LootBox().Out(out var box))
                 .Stretch(new Edges(ScreenSide, 0)),
             RankArt.Emblem(190).Pin(Anchor.Top, -180, -4).Out(out var emblem)).Width(Screen.DefaultWidth);
         background.KeepsAspect = false;
-        return view.With(new MorvanePathPooledScrollElementView
-        {
-            Background = background,
-            Pattern = pattern,
-            Bar = bar,
-            TopLine = (topRoad.Object, topGlow),
-            BottomLineGlow = bottomGlow,
-            LevelCircleGlow = reached.Object,
-            LevelText = number,
-            PlayerEmblem = emblem,
-            RankButton = rank,
-            RankArt = art,
-            RankText = rankText,
-            RankClaimedIcon = rankClaimed.Object,
-            UnlocksParent = unlocks,
-            UnlockTemplate = Reward,
-            LootBox = box,
-        }).Object;
+        return Level(view, background, pattern, bar, (topRoad, topGlow), bottomGlow, milestone, emblem, rank, unlocks, box);
+    }
+
+    private static RankCard Rank()
+    {
+        var button = Element<Button>(
+            "Rank",
+            Image(null, 190).Out(out var art),
+            Column(0, Heading(Translate("RANK")), Label("", Lettering.Name with { Color = Palette.Gold }).OneLine().ShrinkTo(46)
+                .Out(out var name)).Grow(),
+            Image(IconBook.Get("check"), 64).Out(out var claimed))
+            .With(new Row { Spacing = Gap, Padding = new Edges(36, 0) }).With(new Box()).Size(860, Settings.ProgressSize - 30).Heard();
+        SetPlate(button, Sign.Rimmed(Palette.Gold.Darker(0.8f), 4), Sign);
+        return new(button, art, name, claimed);
     }
 
     public static Sprite Plain { get; } = new VectorSprite("plain", new Vector2(8), canvas => canvas.DrawColor(SKColors.White));

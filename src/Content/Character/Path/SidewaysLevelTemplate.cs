@@ -22,8 +22,8 @@ internal static class SidewaysLevelTemplate
     {
         var unlocks = Grid(1, 16);
         unlocks.CellSize = new Vector2(Settings.UnlockRowSize - 16, CardHeight);
-        var stone = PathTemplates.Milestone(out var number, out var reached);
-        var rank = Rank(out var art, out var rankText, out var rankClaimed);
+        var milestone = PathTemplates.Milestone();
+        var rank = Rank();
         var view = Element<CanvasGroup>(
             "Level",
             Image(PathTemplates.Plain).Out(out var background),
@@ -31,8 +31,8 @@ internal static class SidewaysLevelTemplate
             Road(out var topGlow).Out(out var topRoad),
             Road(out var bottomGlow).Out(out var bottomRoad),
             Image(null).Size(Settings.BarSize, Height - RoadTop).Pin(Anchor.TopLeft).Out(out var bar),
-            Row(16, Stack(rank), unlocks, LootBox().Out(out var box)).Size(0, CardHeight).Out(out var cards),
-            stone.Pin(Anchor.Bottom, Settings.BarSize / 2, MilestoneMiddle - stone.Rect.Height / 2),
+            Row(16, Stack(rank.Button), unlocks, LootBox().Out(out var box)).Size(0, CardHeight).Out(out var cards),
+            milestone.Stone.Pin(Anchor.Bottom, Settings.BarSize / 2, MilestoneMiddle - milestone.Stone.Rect.Height / 2),
             RankArt.Emblem(176).Out(out var emblem));
         cards.Along = Align.Center;
         cards.Rect.Dock(Anchor.Top, CardHeight, -30);
@@ -50,24 +50,7 @@ internal static class SidewaysLevelTemplate
 
         emblem.Pin(Anchor.Bottom, Settings.BarSize / 2 - 172, MilestoneMiddle - 88);
         background.KeepsAspect = pattern.KeepsAspect = false;
-        return view.With(new MorvanePathPooledScrollElementView
-        {
-            Background = background,
-            Pattern = pattern,
-            Bar = bar,
-            TopLine = (topRoad.Object, topGlow),
-            BottomLineGlow = bottomGlow,
-            LevelCircleGlow = reached.Object,
-            LevelText = number,
-            PlayerEmblem = emblem,
-            RankButton = rank,
-            RankArt = art,
-            RankText = rankText,
-            RankClaimedIcon = rankClaimed.Object,
-            UnlocksParent = unlocks,
-            UnlockTemplate = PathTemplates.Reward,
-            LootBox = box,
-        }).Object;
+        return PathTemplates.Level(view, background, pattern, bar, (topRoad, topGlow), bottomGlow, milestone, emblem, rank, unlocks, box);
     }
 
     private static Sketch Road(out SceneObject glow)
@@ -83,17 +66,17 @@ internal static class SidewaysLevelTemplate
         }).Holds(light);
     }
 
-    private static Button Rank(out Image art, out Label name, out Image claimed)
+    private static RankCard Rank()
     {
         var button = Element<Button>(
             "Rank",
-            Image(null, 170).Across(Align.Center).Out(out art),
+            Image(null, 170).Across(Align.Center).Out(out var art),
             Heading(PathTemplates.Translate("RANK")).Centered(),
-            Label("", Lettering.Name with { Size = 50, Color = Palette.Gold }).Centered().OneLine().ShrinkTo(34).Out(out name),
-            Image(IconBook.Get("check"), 52).Free().Pin(Anchor.TopRight, -12, -12).Out(out claimed))
+            Label("", Lettering.Name with { Size = 50, Color = Palette.Gold }).Centered().OneLine().ShrinkTo(34).Out(out var name),
+            Image(IconBook.Get("check"), 52).Free().Pin(Anchor.TopRight, -12, -12).Out(out var claimed))
             .With(new Column { Padding = new Edges(16, 20, 16, 10) }).With(new Box()).Size(BoxWidth, CardHeight).Heard();
         SetPlate(button, PathTemplates.Sign.Rimmed(Palette.Gold.Darker(0.8f), 4), PathTemplates.Sign);
-        return button;
+        return new(button, art, name, claimed);
     }
 
     private static PathLootBox LootBox()
