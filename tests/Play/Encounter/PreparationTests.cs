@@ -371,7 +371,7 @@ public sealed class PreparationTests : EncounterGame
         var services = Game.Get<PreparationServices>();
         Assert.Equal([SecondWind], Unused("pale_tenant"));
         Assert.Equal([SecondWind, UndertakersGrease], Unused("bellwretch"));
-        Assert.Empty(Unused("ditch_hound"));
+        Assert.Equal([SecondWind, LeashOil], Unused("ditch_hound"));
         Inventory.RemoveItem(ItemTypeIds.Potions, SecondWind, Inventory.GetItemAmount(ItemTypeIds.Potions, SecondWind) - 1);
 
         var slot = Prepare("pale_tenant").RecommendedSlots[0];

@@ -48,7 +48,7 @@ internal static class SidewaysLevelTemplate
             road.Rect.OffsetMax = new Vector2(0, RoadTop);
         }
 
-        emblem.Pin(Anchor.Bottom, Settings.BarSize / 2 - 172, MilestoneMiddle - 88);
+        emblem.Pin(Anchor.Bottom, 0, MilestoneMiddle - 88);
         background.KeepsAspect = pattern.KeepsAspect = false;
         return PathTemplates.Level(view, background, pattern, bar, (topRoad, topGlow), bottomGlow, milestone, emblem, rank, unlocks, box);
     }

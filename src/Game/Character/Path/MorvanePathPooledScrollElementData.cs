@@ -58,6 +58,9 @@ public sealed class MorvanePathPooledScrollElementData : IPooledScrollElementDat
 
     public bool ShowsRank => MorvaneRankItem is { Type: not MorvaneRankType.Zero };
 
+    /// <summary>On a path that leads to the right: where the player's portrait is, from the middle of this section. Null if it is far away.</summary>
+    public float? PlayerPlace { get; set; }
+
     public int Index { get; set; }
 
     public float Position { get; set; }

@@ -2,6 +2,7 @@ using System.Globalization;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Audio;
 using MorvaneWorld.Data;
+using MorvaneWorld.Player;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
@@ -10,6 +11,7 @@ namespace MorvaneWorld.Character;
 public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView<MorvanePathPooledScrollElementData>
 {
     private readonly List<MorvanePathPassRewardSlot> unlockSlots = [];
+    [Inject] private IWorldProgress worldProgress = null!;
     [Inject] private SignalBus signalBus = null!;
     private ObjectPool<MorvanePathPassRewardSlot, Item> pool = null!;
 
@@ -53,6 +55,7 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
         if (!values.Settings.IsSideways)
             RectTransform.Height = values.Size;
         ShowRoad(values);
+        ShowPlayer();
         ShowRank(values);
         LootBox.Show(values);
         UnlocksParent.Object.ActiveSelf = values.PassiveRewards.Count > 0;
@@ -85,6 +88,17 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
         Unlock(0);
     }
 
+    /// <summary>Shows the player's portrait beside the milestone of their level, or on the road from there to the next one.</summary>
+    public void ShowPlayer()
+    {
+        PlayerEmblem.Object.ActiveSelf = Data!.Settings.IsSideways ? Data.PlayerPlace is not null : Data.Level == Data.AchievedLevel;
+        if (!PlayerEmblem.Object.ActiveSelf)
+            return;
+        PlayerEmblem.Show(Data.Settings.GetRankSpriteSet(worldProgress.CurrentMorvaneRank?.Type).Emblem);
+        var place = (RectTransform)PlayerEmblem.Transform;
+        place.AnchoredPosition = place.AnchoredPosition with { X = Data.PlayerPlace ?? place.AnchoredPosition.X };
+    }
+
     private void Construct(Container container)
     {
         pool = new(container, new PoolPlan(UnlockTemplate, Root: Transform));
@@ -115,9 +129,6 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
         TopLine.Glow.ActiveSelf = data.Level < data.AchievedLevel;
         BottomLineGlow.ActiveSelf = LevelCircleGlow.ActiveSelf = data.IsReached;
         LevelText.Text = data.Level.ToString(CultureInfo.InvariantCulture);
-        PlayerEmblem.Object.ActiveSelf = data.Level == data.AchievedLevel;
-        if (PlayerEmblem.Object.ActiveSelf)
-            PlayerEmblem.Show(look.Emblem);
     }
 
     private void ShowRank(MorvanePathPooledScrollElementData data)

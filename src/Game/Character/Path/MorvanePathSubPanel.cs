@@ -23,17 +23,22 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
     /// <summary>In units per second, while an arrow key is held.</summary>
     private const float KeySpeed = 2600;
 
+    /// <summary>From the middle of a milestone to that of the portrait beside it.</summary>
+    private const float PortraitDistance = 172;
+
     private Dictionary<PathLook, ObjectPool<MorvanePathPooledScrollElementView, MorvanePathPooledScrollElementData>> views = null!;
     [Inject] private IPassesManager passes = null!;
     [Inject] private IPlayerData playerData = null!;
     [Inject] private IPlayerInventory inventory = null!;
     [Inject] private IPlayerStats stats = null!;
     [Inject] private IWorldProgress worldProgress = null!;
+    [Inject] private ICharacterProgression progression = null!;
     [Inject] private IPersistentDataController preferences = null!;
     [Inject] private SignalBus signalBus = null!;
     private List<MorvanePathPooledScrollElementData> levels = [];
     private bool isShown;
     private int shownLevel;
+    private int shownExperience;
     private bool hasClaimed;
 
     public required MorvanePathPooledScroll Scroll { get; init; }
@@ -102,12 +107,14 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
             GoToLevelPosition(next.Level);
     }
 
-    /// <summary>The player can reach a level while the panel is open.</summary>
+    /// <summary>The player can gain experience and reach a level while the panel is open.</summary>
     protected override void OnUpdate()
     {
         base.OnUpdate();
         if (isShown && shownLevel != playerData.GetLevel())
             RefreshList();
+        else if (isShown && shownExperience != progression.GetCurrentLeveLExperience())
+            PlacePlayer();
         if (isShown && Scroll.IsSideways)
             FollowKeys();
     }
@@ -172,6 +179,33 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
                 }),
         ];
         Scroll.Initialize(level => views[Look].Spawn(level), levels, IndexOf(shownLevel));
+        PlacePlayer();
+    }
+
+    /// <summary>
+    /// On a path that leads to the right, the portrait stands between two milestones, as far as the player's experience. Both sections show it
+    /// in the same place, because either can cover the other and either can be outside the viewport.
+    /// </summary>
+    private void PlacePlayer()
+    {
+        shownExperience = progression.GetCurrentLeveLExperience();
+        var index = IndexOf(shownLevel);
+        if (!Settings.IsSideways || index < 0)
+            return;
+        var place = Milestone(levels[index]);
+        if (index + 1 < levels.Count)
+        {
+            var part = Math.Clamp((float)shownExperience / Math.Max(progression.GetNextLevelRequiredExperience(), 1), 0, 1);
+            place = float.Lerp(place + PortraitDistance, Milestone(levels[index + 1]) - PortraitDistance, part);
+        }
+
+        foreach (var section in levels.Skip(index).Take(2))
+        {
+            section.PlayerPlace = place - section.Position - section.Size / 2;
+            Scroll.ActiveElementViews.GetValueOrDefault(section.Index)?.ShowPlayer();
+        }
+
+        float Milestone(MorvanePathPooledScrollElementData level) => level.Position + (level.Size + Settings.BarSize) / 2;
     }
 
     private void ShowNewRankOrUnlocks()
