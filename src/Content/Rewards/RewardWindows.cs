@@ -38,11 +38,19 @@ public static class RewardWindows
             Heading(Texts.Translate("UI/ACHIEVEMENT/TITLE")).Centered(),
             Name("").Out(out var name),
             Text("").Centered().Out(out var description),
+            Text("").Centered().In(Palette.Gold).Out(out var reward),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Compact().Out(out var next));
         var canvas = WindowFrames.Announcement("Achievement", nameof(AchievementWindow.PlayUnlockSfx), picture, texts, next);
-        return canvas.With(
-            new AchievementWindow { Canvas = canvas, BackButton = next, Icon = icon, NameText = name, DescriptionText = description }).Object;
+        return canvas.With(new AchievementWindow
+        {
+            Canvas = canvas,
+            BackButton = next,
+            Icon = icon,
+            NameText = name,
+            DescriptionText = description,
+            RewardText = reward,
+        }).Object;
     }
 
     private static SceneObject NestAvailable()

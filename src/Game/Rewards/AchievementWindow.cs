@@ -18,6 +18,8 @@ public sealed class AchievementWindow : AnimatedWindow<AchievementWindowData>
 
     public required Label DescriptionText { get; init; }
 
+    public required Label RewardText { get; init; }
+
     /// <summary>Called by the window's opening animation.</summary>
     public void PlayUnlockSfx() => PlaySFX([AudioEventTag.AchievementUnlocked]);
 
@@ -26,6 +28,7 @@ public sealed class AchievementWindow : AnimatedWindow<AchievementWindowData>
         Icon.Enabled = false;
         NameText.Text = data.Trophy.Name;
         DescriptionText.Text = data.Trophy.Description;
+        RewardText.Text = data.Trophy.Reward;
         data.Trophy.LoadSprite(this, () =>
         {
             if (data != Data)

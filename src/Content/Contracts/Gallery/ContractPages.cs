@@ -149,6 +149,28 @@ public sealed class SeasonPage : ContractPage
     }
 }
 
+public sealed class CompletedSeasonPage : ContractPage
+{
+    public override string Name => "season-completed";
+
+    public override string About => "A season with nothing left to do";
+
+    protected override ContractsTab Tab => ContractsTab.Season;
+
+    protected override void Respond(Catalogues all)
+    {
+        all.SeasonEvents.TryGetEvent(1, out var season);
+        all.SeasonEvents.Add(season! with { EndTime = Services.Resolve<ISyncedTimeSource>().Now.UtcDateTime.AddDays(3.2) });
+        Receive(new GetMonsterEventProgressResponse
+        {
+            Success = true,
+            EventId = season.EventId,
+            IsEventClaimed = true,
+            CompletedQuests = [52, 53, 55, 56, 58],
+        });
+    }
+}
+
 public sealed class NoSeasonPage : ContractPage
 {
     public override string Name => "season-none";

@@ -1,6 +1,7 @@
 using System.Collections;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Data;
+using MorvaneWorld.Player;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Ui;
 
@@ -25,13 +26,8 @@ public sealed class AchievementPage : ItemWindowPage
 
     public override string About => "A trophy that has just been won";
 
-    protected override IWindowContent Describe(Catalogues all)
-    {
-        var trophy = all.Trophies.Records.First();
-        return new AchievementWindowData(new TrophyObtained(
-            Services.Resolve<ItemIcons>())
-        { Name = trophy.Name, Description = trophy.Description, Slug = trophy.Slug });
-    }
+    protected override IWindowContent Describe(Catalogues all) => new AchievementWindowData(
+        Services.Resolve<IPlayerInventory>().UnlockTrophy(all.Trophies.Records.First().Id, DateTimeOffset.UnixEpoch)!);
 }
 
 public sealed class ItemClaimPage : ItemWindowPage

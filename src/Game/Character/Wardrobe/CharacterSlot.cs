@@ -56,7 +56,8 @@ public sealed class CharacterSlot : ItemSlot
     {
         Glow.ActiveSelf = UnreadIcon.ActiveSelf = false;
         Description?.Text = HeldItem!.Description;
-        Date?.Text = HeldItem is TrophyObtained trophy ? FormatDate(trophy) : "";
+        if (HeldItem is TrophyObtained trophy)
+            Date?.Text = Description is null || trophy.Reward == "" ? FormatDate(trophy) : $"{FormatDate(trophy)} · {trophy.Reward}";
     }
 
     private void Construct(SignalBus signalBus) => SlotButton!.OnClick(() =>

@@ -60,7 +60,7 @@ public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
         isEquipped = data.IsEquipped;
         EarnedText.Object.ActiveSelf = item is TrophyObtained;
         if (item is TrophyObtained trophy)
-            EarnedText.Text = $"{Texts.Translate("UI/PANELS/CHARACTER/EARNED")} {CharacterSlot.FormatDate(trophy)}";
+            EarnedText.Text = $"{Texts.Translate("UI/PANELS/CHARACTER/EARNED")} {CharacterSlot.FormatDate(trophy)}\n{trophy.Reward}";
         if (item is Appearance appearance && appearance.GetPreviewPath() is { Length: > 0 } path)
             Preview.LoadModelForPreview(path, enableSounds: false, item is Sword ? SwordTilt : default);
         iconFallback = StartRoutine(ShowIconWithoutModel(item));

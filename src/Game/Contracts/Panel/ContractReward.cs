@@ -10,7 +10,7 @@ namespace MorvaneWorld.Contracts;
 /// <summary>A reward with its icon and amount. A click shows its details.</summary>
 public sealed class ContractReward : ItemSlot, IPooled<DailyQuestReward>
 {
-    private const int MaxAmount = 1000;
+    private const int MaxAmount = 100_000;
 
     [Inject] private IPlayerInventory inventory = null!;
 
@@ -33,7 +33,7 @@ public sealed class ContractReward : ItemSlot, IPooled<DailyQuestReward>
         if (item is null)
             ClearItem();
         AssignItem(item);
-        Badge?.Set(amount, showQuantityOne: true, MaxAmount);
+        Badge?.SetGain(amount, item?.GetItemType() ?? ItemTypeIds.Unspecified, maxValue: MaxAmount);
     }
 
     protected override void OnCreated() => SlotButton?.OnClick(ShowDetails);

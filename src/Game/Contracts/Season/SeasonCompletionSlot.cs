@@ -11,7 +11,6 @@ public sealed class SeasonCompletionSlot : Component
 {
     private readonly List<(ContractReward Slot, int Amount)> rewards = [];
     [Inject] private SeasonContractsModule module = null!;
-    [Inject] private IWorldProgress worldProgress = null!;
     [Inject] private Catalogues catalogues = null!;
     [Inject] private SignalBus signalBus = null!;
     private ObjectPool<ContractReward, DailyQuestReward> pool = null!;
@@ -28,7 +27,7 @@ public sealed class SeasonCompletionSlot : Component
         rewards.Clear();
         if (module.ActiveEvent is not { } season)
             return;
-        foreach (var reward in season.RewardMapByRank[(int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero)])
+        foreach (var reward in season.RewardMapByRank[(int)module.RewardRank])
         {
             var slot = pool.Spawn(reward, RewardsRoot);
             slot.Transform.SetAsLast();
@@ -42,7 +41,8 @@ public sealed class SeasonCompletionSlot : Component
         View.Amount.Text = $"{claimed} / {all}";
         View.Bar.Value = (float)claimed / Math.Max(all, 1);
         var ready = module.SubContractProgresses.Count(task => task is { IsDone: true, IsClaimed: false });
-        View.Description.Text = ready > 0 ? ContractTexts.SeasonReady(ready) : ContractTexts.Get("SEASON_GOAL");
+        View.Description.Text = ready > 0 ? ContractTexts.SeasonReady(ready)
+            : ContractTexts.Get(module.MonsterEventClaimed ? "SEASON_DONE" : module.AreAllTasksClaimed ? "SEASON_LAST_REWARD" : "SEASON_GOAL");
         View.ShowState(hasBar: true, module.AreAllTasksClaimed, module.MonsterEventClaimed);
         if (ready > 0)
             View.Description.Color = View.CompletedDescriptionColor;

@@ -14,6 +14,7 @@ public sealed class SeasonContractsModule(
     Func<DailyQuest, QuestProgress> createTracker,
     ContractBanners banners,
     IPlayerInventory inventory,
+    IWorldProgress worldProgress,
     NewItemMarker newItems,
     IPersistentDataController preferences,
     ISyncedTimeSource time,
@@ -23,6 +24,7 @@ public sealed class SeasonContractsModule(
 {
     private const string SEASON_COMPLETION_TAG = "season_completion";
     private const string SEASON_NOTIFICATION_KEY = "last_shown_season_notification";
+    private const string CLAIM_RANK_KEY = "season_claim_rank_";
 
     /// <summary>Interval in seconds for checking whether the season has changed.</summary>
     private const float REFRESH_TICK = 180;
@@ -51,6 +53,10 @@ public sealed class SeasonContractsModule(
 
     /// <summary>Whether the final reward has been claimed.</summary>
     public bool MonsterEventClaimed { get; private set; }
+
+    /// <summary>The player's rank when they claimed the final reward, or else their current one. It decides what the reward is.</summary>
+    public MorvaneRankType RewardRank =>
+        (MonsterEventClaimed ? RecallRank(SEASON_COMPLETION_TAG) : null) ?? worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero;
 
     /// <summary>All tasks by id, including claimed ones.</summary>
     public IReadOnlyList<QuestProgress> SubContractProgresses => tasks;
@@ -99,6 +105,7 @@ public sealed class SeasonContractsModule(
     {
         if (!response.Success)
             return false;
+        SaveRank(SEASON_COMPLETION_TAG);
         MonsterEventClaimed = true;
         signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(BadgePath, SEASON_COMPLETION_TAG));
         return true;
@@ -137,7 +144,8 @@ public sealed class SeasonContractsModule(
     {
         if (!response.Success || response.DailyQuestId != task.QuestId)
             return false;
-        task.Claim();
+        SaveRank(task.ContractSlug);
+        task.Claim(RecallRank(task.ContractSlug));
         signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(BadgePath, task.ContractSlug));
         signalBus.SafeFire(new SeasonContractStepAnalyticsEvent(task));
         if (IsLastRewardDue)
@@ -147,6 +155,17 @@ public sealed class SeasonContractsModule(
         OnContractClaimed?.Invoke();
         return true;
     }
+
+    /// <summary>The server only knows that a reward was claimed, but it differs by rank.</summary>
+    private void SaveRank(string reward)
+    {
+        preferences.SaveKey(CLAIM_RANK_KEY + reward, (int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero));
+        preferences.SaveData();
+    }
+
+    /// <summary>Returns null if the reward was claimed on another device.</summary>
+    private MorvaneRankType? RecallRank(string reward) =>
+        preferences.GetKey<int>(CLAIM_RANK_KEY + reward, out var rank) ? (MorvaneRankType)rank : null;
 
     private void Resynchronize() => resync = client.Send<SynchronizeEventsResponse>(new SynchronizeEventsRequest(), signalBus, response =>
     {
@@ -166,7 +185,11 @@ public sealed class SeasonContractsModule(
         DropTasks();
 
         foreach (var id in progress.CompletedQuests)
-            Track(id)?.Claim();
+        {
+            if (Track(id) is { } task)
+                task.Claim(RecallRank(task.ContractSlug));
+        }
+
         foreach (var contract in progress.QuestsInProgress)
             Restore(contract);
         tasks.Sort((one, other) => one.QuestId.CompareTo(other.QuestId));

@@ -15,6 +15,7 @@ public sealed class QuestProgress(
     DailyQuest quest, IPlayerData player, IWorldProgress worldProgress, ISyncedTimeSource time, SignalBus signalBus)
 {
     private int[] progress = new int[quest.Contract.GetContractProgressArraySize()];
+    private MorvaneRankType? claimRank;
     private IDisposable? subscription;
 
     /// <summary>Raised once, when the count reaches the target.</summary>
@@ -38,8 +39,8 @@ public sealed class QuestProgress(
 
     public string ContractSlug => quest.Slug;
 
-    /// <summary>For the player's current rank.</summary>
-    public DailyQuestReward DailyQuestReward => quest.GetReward(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero);
+    /// <summary>For the player's current rank. After the claim, what was paid.</summary>
+    public DailyQuestReward DailyQuestReward => quest.GetReward(claimRank ?? worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero);
 
     private Goal Goal => quest.Contract;
 
@@ -80,7 +81,12 @@ public sealed class QuestProgress(
         Changed?.Invoke();
     }
 
-    public void Claim() => IsClaimed = IsDone = true;
+    /// <param name="rank">The player's rank at the claim, if it is known.</param>
+    public void Claim(MorvaneRankType? rank)
+    {
+        claimRank = rank;
+        IsClaimed = IsDone = true;
+    }
 
     /// <summary>Stops counting and removes all listeners. Must be called when a tracker is discarded.</summary>
     public void Dissolve()

@@ -13,4 +13,7 @@ public sealed class Trophy(ItemIcons? icons = null) : Item(icons)
 public sealed class TrophyObtained(ItemIcons? icons = null) : Item(icons)
 {
     public DateTimeOffset ObtainedDate { get; init; }
+
+    /// <summary>What the server granted with it, such as "100 Gold".</summary>
+    public string Reward { get; init; } = "";
 }

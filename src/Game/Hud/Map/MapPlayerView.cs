@@ -9,7 +9,7 @@ public sealed class MapPlayerView : Component
 {
     [Inject] private IPlayerData player = null!;
     [Inject] private ICharacterProgression progression = null!;
-    private int shownExperience = -1;
+    private float shownProgress = -1;
 
     public required Label Level { get; init; }
 
@@ -29,10 +29,13 @@ public sealed class MapPlayerView : Component
     /// <summary>Polled, because there is no signal for experience without a level-up.</summary>
     protected override void OnUpdate()
     {
-        if (progression.GetCurrentLeveLExperience() == shownExperience)
+        var progress = progression.IsMaxLevel(progression.GetLevel())
+            ? 1
+            : (float)progression.GetCurrentLeveLExperience() / Math.Max(progression.GetNextLevelRequiredExperience(), 1);
+        if (progress == shownProgress)
             return;
-        shownExperience = progression.GetCurrentLeveLExperience();
-        ProgressBar.MoveTo((float)shownExperience / Math.Max(progression.GetNextLevelRequiredExperience(), 1));
+        shownProgress = progress;
+        ProgressBar.MoveTo(progress);
     }
 
     private void OnGameStarted(OnGameStarted signal) => Refresh();

@@ -59,7 +59,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         var canBuy = dataSource.CanShopItemBePurchased(offer);
         Icon.Load(offer);
         if (offer.DisplayQuantity)
-            Quantity.Set(offer.Quantity, showQuantityOne: true, int.MaxValue);
+            Quantity.SetGain(offer.Quantity, offer.GetTypeID);
         else
             Quantity.Hide();
         NameLabel.Text = dataSource.GetPurchasableName(offer);

@@ -21,6 +21,6 @@ public sealed class ShopWindowBundleContentItem : Component
         Icon.Load(item);
         NameLabel.Text = item.Name;
         OwnedNote.ActiveSelf = isPurchased;
-        Quantity.Set(element.Quantity, element.Stackable, QuantityLimit);
+        Quantity.SetGain(element.Quantity, element.ItemTypeId, maxValue: QuantityLimit);
     }
 }

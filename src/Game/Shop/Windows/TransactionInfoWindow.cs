@@ -33,7 +33,7 @@ public sealed class TransactionInfoWindow : AnimatedWindow<TransactionInfoWindow
             if (bought.IsBundle || bought.HasBundleLikeInfo)
                 Quantity.Hide();
             else
-                Quantity.Set(bought.Quantity, showQuantityOne: true, int.MaxValue);
+                Quantity.SetGain(bought.Quantity, bought.GetTypeID);
             PlaySFX([AudioEventTag.ContractsCollectReward]);
         }
 
