@@ -73,6 +73,28 @@ internal sealed partial class DataCheck
             faults.Add("There is no price for finishing a brew early.");
     }
 
+    /// <summary>Players see attack and health in the character panel. They must not fall with a piece that the player has saved for.</summary>
+    private void CheckEquipment()
+    {
+        foreach (var metal in data.Swords.GroupBy(sword => sword.SwordType))
+            Rises(metal, data.ShopSwords, data.SwordEffects, EffectBehaviourType.ImproveAttackPower, "attack");
+        Rises(data.Armors, data.ShopArmors, data.ArmorEffects, EffectBehaviourType.ImproveHealth, "health");
+
+        void Rises(
+            IEnumerable<Container.StandardItem> pieces, List<Container.ShopItem> prices, List<Container.ItemEffect> effects,
+            EffectBehaviourType effect, string what)
+        {
+            var best = 0;
+            foreach (var piece in pieces.OrderBy(piece => prices.Find(row => row.ItemId == piece.Id)?.Price))
+            {
+                var gain = effects.Where(row => row.ItemId == piece.Id && row.EffectId == (int)effect).Sum(row => row.Power);
+                if (gain < best)
+                    Fault(piece, $"shows less {what} than a cheaper one");
+                best = Math.Max(best, gain);
+            }
+        }
+    }
+
     private void CheckEffects()
     {
         var effects = data.Effects.Select(row => row.Id).ToArray();
@@ -241,6 +263,12 @@ internal sealed partial class DataCheck
             var dearest = offer.Price * (100 - Math.Max(offer.Discount, offer.DailyDiscount)) / 100;
             if (offer.CurrencyTypeId == (int)CurrencyType.SoftCurrency && worth >= dearest)
                 Fault(offer, "can be sold again for more than it costs");
+
+            var discount = offer.Permanent == 0 ? offer.DailyDiscount : offer.Discount;
+            var apart = content.Select(row => row.Amount * PriceOfOne(row, offer.CurrencyTypeId)).ToArray();
+            var saved = 100 - 100 * (offer.Price * (100 - discount) / 100) / apart.Sum();
+            if (discount > 0 && !apart.Contains(null) && Math.Abs(saved!.Value - discount) > 1)
+                Fault(offer, $"promises {discount} % and saves {saved:0}");
         }
 
         Refer(data.ShopBundleItems, row => row.ShopBundleId, offers, "offer");
@@ -254,6 +282,23 @@ internal sealed partial class DataCheck
             Text(row, "UI/PANELS/SHOP/GROUPS/" + row.LayoutGroupNameSubCategory.ToUpperInvariant());
         Items(data.AutoEquipItemsPrices, row => (row.ItemTypeId, row.ItemId));
         Need(data.AutoEquipItemsPrices, row => row.GoldPrice > 0, "costs nothing");
+    }
+
+    /// <summary>The cheapest lasting offer of the item alone, or else its list price. Null if it has neither.</summary>
+    private double? PriceOfOne(Container.ShopBundleItemStack item, int currency)
+    {
+        var offers = data.ShopBundles.Where(offer => offer is { Permanent: 1, Discount: 0, Price: > 0 } && offer.CurrencyTypeId == currency)
+            .Select(offer => (offer.Price, Content: data.ShopBundleItems.Where(row => row.ShopBundleId == offer.Id).ToArray()))
+            .Where(offer => offer.Content is [var only] && only.ItemTypeId == item.ItemTypeId && only.ItemId == item.ItemId)
+            .Select(offer => (double?)offer.Price / offer.Content[0].Amount);
+        return offers.Min() ?? (ItemTypeIds)item.ItemTypeId switch
+        {
+            ItemTypeIds.Ingredients => data.ResourcesInventoryItemPrices.Find(row => row.ItemId == item.ItemId)?.GoldPrice,
+            ItemTypeIds.Bombs => data.ShopBombs.Find(row => row.ItemId == item.ItemId)?.Price,
+            ItemTypeIds.Lures => data.ShopLures.Find(row => row.ItemId == item.ItemId)?.Price,
+            ItemTypeIds.SensesPotions => data.ShopSensesPotions.Find(row => row.ItemId == item.ItemId)?.Price,
+            _ => null,
+        };
     }
 
     private void CheckStory()

@@ -25,6 +25,7 @@ internal sealed partial class DataCheck
         CheckItems();
         CheckAlchemy();
         CheckEffects();
+        CheckEquipment();
         CheckMonsters();
         CheckProgression();
         CheckContracts();

@@ -23,6 +23,12 @@ public class DataTests
         "more.json: Herbs 1: repeats a number from another file")]
     [InlineData("catalogue/more.json", """{"passes_conditions":[{"id":41,"pass_id":1,"pass_order":41,"pass_condition_value":5}]}""",
         "more.json: PassesConditions 41: is easier to reach than the level before")]
+    [InlineData("catalogue/more.json", """{"armor_to_effect":[{"item_id":1,"effect_id":40,"power":13,"effect_apply_type_id":19}]}""",
+        "equipment.json: Armors 2: shows less health than a cheaper one")]
+    [InlineData("catalogue/more.json",
+        """{"shop_bundles":[{"id":99,"price":200,"currency_type_id":2,"permanent":1,"discount":50}],"""
+        + """ "shop_bundle_items":[{"shop_bundle_id":99,"item_type_id":3,"item_id":2001,"amount":3}]}""",
+        "more.json: ShopBundles 99: promises 50 % and saves 33")]
     [InlineData("texts/de/more.json", """{"COMMON/NEW":"#0 neu"}""", "de/more.json: COMMON/NEW: has no English counterpart")]
     [InlineData("texts/en/more.json", """{"COMMON/NEW":"Learn TestWait"}""", "en/more.json: COMMON/NEW: contains an identifier")]
     public void Error_reports_file_and_row(string file, string content, string fault)

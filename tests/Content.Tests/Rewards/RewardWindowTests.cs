@@ -38,7 +38,7 @@ public sealed class RewardWindowTests : IDisposable
             windows.Frames(40);
         }
 
-        Assert.Equal(["potion_a 1", "potion_b 9999+", "potion_c 2"], seen);
+        Assert.Equal(["potion_a 1\u00A0×", "potion_b 9999+\u00A0×", "potion_c 2\u00A0×"], seen);
         Assert.Equal(0, windows.OpenCount);
         Assert.True(view.IsDestroyed);
     }

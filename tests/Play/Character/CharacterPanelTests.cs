@@ -59,6 +59,29 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
+    public void The_portrait_walks_from_level_to_level_in_a_wide_window()
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        var path = Open(CharacterTab.MorvanePath).SubPanels.OfType<MorvanePathSubPanel>().Single();
+        var start = Portrait();
+        Game.Get<PlayerData>().AddXp(200);
+        Game.Frames(2);
+        Assert.InRange(start, Milestone(1) + 1, Portrait() - 1);
+        Assert.True(Portrait() < Milestone(2));
+
+        Game.Get<PlayerData>().AddXp(1_000_000);
+        Game.Frames(5);
+        Assert.Equal(Milestone(40), Portrait(), 0.5f);
+
+        // Two sections show it, one above the other.
+        float Portrait() => path.Scroll.ActiveElementViews.Values.Where(view => view.PlayerEmblem.Object.ActiveSelf)
+            .Select(view => MathF.Round(view.PlayerEmblem.Rect.ScreenRect.Center.X)).Distinct().Single();
+
+        float Milestone(int level) =>
+            path.Scroll.ActiveElementViews.Values.Single(view => view.Data!.Level == level).LevelText.Rect.ScreenRect.Center.X;
+    }
+
+    [Fact]
     public void An_open_drawer_stays_with_the_figure_when_the_window_becomes_narrow()
     {
         Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);

@@ -292,13 +292,20 @@ public sealed class ContractTests : ContractGame
         Game.ClickWhenShown(page.SeasonCompletionSlot.View.ClaimButton);
         Assert.Equal(2, Game.UntilWindow<ItemClaimWindow>().Data!.Items.Count);
         Assert.True(Season.MonsterEventClaimed);
+        Game.CloseWindows();
+        var paid = Amounts();
+        Run("AddXp(60000)");
         AssertSameAfterRestart();
 
         page = Open<SeasonContractsSubPanel>(ContractsTab.Season);
+        Assert.NotEqual(MorvaneRankType.Novice, Game.Get<IWorldProgress>().CurrentMorvaneRank?.Type);
+        Assert.Equal(paid, Amounts());
         var ending = Season.ActiveEvent!;
         Game.SkipTime(ending.EndTime - Game.ServerTime.UtcDateTime + TimeSpan.FromSeconds(5));
         Game.Until(() => Season.EventId == ending.EventId + 1);
         Assert.Equal((false, 0), (Season.MonsterEventClaimed, page.Cards.Single().HeldQuest!.GetCurrentTrackedValue()));
+
+        string[] Amounts() => [.. page.Object.GetComponentsInChildren<ContractReward>().Select(reward => reward.Badge!.Text.Text)];
     }
 
     [Fact]

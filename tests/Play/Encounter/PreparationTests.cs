@@ -23,6 +23,7 @@ public sealed class PreparationTests : EncounterGame
     private const int SecondWind = 2001;
     private const int UndertakersGrease = 3001;
     private const int SaltedRegret = 3004;
+    private const int LeashOil = 3006;
 
     [Fact]
     public void Modifier_icons_move_from_the_map_to_the_window_and_back()

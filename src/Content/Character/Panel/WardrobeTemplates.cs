@@ -261,7 +261,7 @@ internal static class WardrobeTemplates
             "Equipped",
             Box(BoxStyle.Empty.Rimmed(Palette.Ember, 5) with { Corner = plate.Corner, Light = Palette.Ember.WithAlpha(0.25f) }).Stretch(),
             Image(IconBook.Get("check"), 52).Pin(Anchor.TopRight, -16, -16)).Free().Stretch();
-        var date = isTrophy ? Small("").OneLine() : null;
+        var date = isTrophy ? Small("").OneLine().ShrinkTo(26) : null;
         var words = Column(
             0,
             Label("", Lettering.Title with { Size = 42 }).OneLine().ShrinkTo(32).Out(out var name),

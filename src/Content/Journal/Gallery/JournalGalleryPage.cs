@@ -64,6 +64,7 @@ public abstract class JournalGalleryPage : ItemsPage
             [TollHouse.HasLetter] = 1,
             [TollHouse.ToldHedda] = 1,
             [Hill.Accepted] = 1,
+            [FactDatabaseKeys.ORVIK_HAS_JOINED] = 1,
         });
         AddMarks();
         new Template(WindowLayer.Manager).Copy(null, Services).Require<WindowsManager>().Initialize(Services.ResolveAll<IWindowLoader>());

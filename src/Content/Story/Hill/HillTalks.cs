@@ -23,8 +23,8 @@ public static class HillTalks
                 .Say("Old Minna died. And her grandson took up the [0{flute}0].",
                     "Die alte Minna ist gestorben. Und ihr Enkel übt jetzt [0{Flöte}0].", Weary),
             Reply("When does he reach you?", "Wann ist er bei dir?")
-                .Say("Friday, and I have a wedding cake on. It started with that boy and his [0{flute}0].",
-                    "Freitag, und ich habe eine Hochzeitstorte in Arbeit. Angefangen hat es mit dem Jungen und seiner [0{Flöte}0].", Afraid),
+                .Say("Friday, and I have a wedding cake on. It began when old Minna died and her grandson took up the [0{flute}0].",
+                    "Freitag, und ich backe eine Hochzeitstorte. Seit die alte Minna tot ist, übt ihr Enkel [0{Flöte}0].", Afraid),
             Reply("I do not do scenery.", "In Landschaft mache ich nicht.")
                 .Say("Come back when you do. We shall be a little further left.", "Komm wieder, wenn doch. Wir sind dann etwas weiter links.", Shrug)
                 .End())
@@ -110,8 +110,8 @@ public static class HillTalks
                 .When(Fact(KnowsOfCoach) >= 1).Set(Choice, Dead)
                 .Say("She packed that trunk, you know. The week before she died.",
                     "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad))
-        .Say("Her [0{sword}0] is in it too. Borrow it. She always meant to say goodbye to him properly.",
-            "Ihr [0{Schwert}0] liegt auch darin. Leih es dir. Sie wollte sich immer richtig von ihm verabschieden.", Offer)
+        .Say("Her [0{sword}0] is in the trunk. Borrow it. She always meant to say goodbye to him properly.",
+            "Ihr [0{Schwert}0] liegt im Koffer. Leih es dir. Sie wollte sich immer richtig von ihm verabschieden.", Offer)
         .Say("They say that he is too much for one person. With that sword you are nearly two.",
             "Es heißt, er ist zu viel für einen allein. Mit dem Schwert bist du fast zu zweit.", Nod)
         .Say("And take a [0{bomb}0]. When somebody else makes a noise, he always stops. He was well brought up.",

@@ -78,6 +78,12 @@ public static class TollHouseTalks
     public static TalkScript Confession { get; } = Talk("toll_confession", Cast.Hedda)
         .Say("You have your three pennies, so he will hear you. Before he does, you had better hear me.",
             "Du hast deine drei Pfennige, also hört er dich an. Vorher hörst du besser mich an.", Holds("lantern"), Weary)
+        // What the player is about to decide concerns the people in the book.
+        .If(Fact(SawLedger) < 1,
+            Then.Say("Whoever cannot pay him goes in his book. Not their name. Them.",
+                    "Wer ihn nicht bezahlen kann, kommt in sein Buch. Nicht der Name. Die Leute.", LooksDown)
+                .GoesOn("The latest is called Varnel. He has no boots on, and he asks after you.",
+                    "Der Neueste heißt Varnel. Er hat keine Stiefel an und fragt nach dir."))
         .Say("The road was closed a century ago. The letter took sixty years. The post was using this road.",
             "Die Straße wurde vor hundert Jahren gesperrt. Der Brief brauchte sechzig. Die Post nahm diese Straße.", LooksAway)
         .Say("It came on his first day. He was outside, trying on the hat. I had never seen anybody so happy.",
