@@ -10,7 +10,9 @@ internal sealed class LoadClient(IPEndPoint server, IPAddress? from = null) : ID
 {
     private readonly Socket socket = new(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
     private readonly FrameReader frames = new(fromClient: false);
-    private long lastId;
+
+    /// <summary>Begins with a random number, because the server repeats its response to an id that it knows.</summary>
+    private long lastId = Random.Shared.NextInt64(1, long.MaxValue / 2);
 
     public async Task Enter(string deviceId)
     {
@@ -48,7 +50,7 @@ internal sealed class LoadClient(IPEndPoint server, IPAddress? from = null) : ID
         var envelope = new ApiMessage
         {
             Type = ApiMessageType.REQUEST,
-            Received = lastId > 0 ? [lastId] : [],
+            Received = [lastId],
             Id = ++lastId,
             MethodId = (int)request.GetMethodId(),
         };

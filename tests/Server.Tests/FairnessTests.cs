@@ -4,6 +4,7 @@ using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Requests;
+using MorvaneWorld.Server.Services;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -113,6 +114,30 @@ public class FairnessTests
         Assert.Throws<SlowWorkException>(() => world.PlacesIn(S2CellId.FromLatLng(S2LatLng.FromDegrees(0, 0)).ParentForLevel(MapTile.Level)));
 
         void Prepare(S2CellId cell) => Assert.Throws<SlowWorkException>(() => world.Prepare([cell], 1_800_000_000)).Do();
+    }
+
+    [Fact]
+    public void Request_that_is_larger_than_any_of_the_game_is_refused()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+
+        client.Send(client.Pack(new SetFactsRequest(Enumerable.Range(0, 20_000).ToDictionary(id => id)), 1000));
+        var refusal = client.ReadFrame();
+        Assert.Equal(1000, Wire.Read(refusal.Payload, new ApiMessage()).Id);
+        Assert.Equal(0, refusal.Payload.RemainingToRead());
+        Assert.True(client.Ask<SetFactsResponse>(new SetFactsRequest(Enumerable.Range(0, 4000).ToDictionary(id => id))).Result);
+    }
+
+    [Fact]
+    public void Errors_of_clients_cannot_fill_the_log()
+    {
+        var lines = new List<string>();
+        var log = new ClientErrorLog(lines.Add);
+        for (var i = 0; i < 1000; i++)
+            log.Write("an error");
+
+        Assert.Equal(ClientErrorLog.MaxLines + 1, lines.Count);
     }
 
     /// <summary>A town that loads only while it is ready.</summary>

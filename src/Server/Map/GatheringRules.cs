@@ -68,7 +68,8 @@ internal static class GatheringRules
         if (request.SensedMonsters.Count > MaxSensedAtOnce || !context.Player.Bag.TryTake(ItemTypeIds.SensesPotions, request.PotionId))
             return null;
         foreach (var number in request.SensedMonsters)
-            if (context.ResolveVisible(number, PlaceUse.Monster) is { } id && context.World.FindMonster(id, context.Now) is { } monster)
+            if (context.ResolveVisible(number, PlaceUse.Monster) is { } id && context.World.FindMonster(id, context.Now) is { } monster
+                && monster.SpawnTime <= context.Now && monster.GetRespawnTime() > context.Now)
                 surroundings.Sensed[number] = (int)monster.GetRespawnTime();
         context.Player.Fights.SensesPotion = request.PotionId;
         ContractEvents.Count(context, new SensesUsed(request.PotionId));

@@ -22,7 +22,8 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     private readonly NewPlayerLimit limit = new(clock);
 
     /// <summary>The player with this account id, or null if this server did not issue it.</summary>
-    public long? FindAccount(string accountId) => store.FindKey(KeyKind.Account, Hash(accountId));
+    public long? FindAccount(string accountId) =>
+        accountId.Length <= MaxKeyLength ? store.FindKey(KeyKind.Account, Hash(accountId)) : null;
 
     /// <summary>
     /// The player id of an account or device. A new device gets the id that <see cref="EnterDevice"/> will create its player with. Null for

@@ -15,6 +15,9 @@ internal static class ShopRules
     /// <summary>The maximum number of stored purchase results.</summary>
     private const int RememberedPurchases = 200;
 
+    /// <summary>Receipts are kept forever, and the simulated store sells as many as a client asks for.</summary>
+    private const int MaxReceipts = 10_000;
+
     public static void AddTo(MethodTable methods)
     {
         methods.Query<GetDailyShopBundlesRequest>((context, _) => Daily(context));
@@ -79,6 +82,7 @@ internal static class ShopRules
         var succeeded = order is not null
             && FindOffer(context, purchase.BundleId) is { InAppPriceId: { } price }
             && context.Data.Static.InAppPricePerShops.Exists(row => row.InAppPriceId == price && row.ShopPriceId == order.ProductId)
+            && context.Player.Purchases.Receipts.Count < MaxReceipts
             && context.Player.Purchases.Receipts.Add(order.OrderId);
         if (succeeded)
             HandOut(context, purchase.BundleId);
