@@ -1,3 +1,4 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
 
@@ -93,9 +94,16 @@ public sealed class WindowsManager : Component
             return false;
         var top = openedWindows[^1];
         if (top.HasRemainingGUIToClose())
+        {
+            // Only windows have a closing sound of their own.
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
             top.CloseRemainingGUIElement();
+        }
         else
+        {
             top.Close();
+        }
+
         return true;
     }
 
