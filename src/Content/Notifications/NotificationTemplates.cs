@@ -47,6 +47,8 @@ public static class NotificationTemplates
         row.With(new Row { Spacing = 28, Padding = new Edges(36, 24), Across = Align.Center }).With(new Box { Style = style });
         SetPlate(row, style, style);
         row.Heard();
+        // It is in front of everything, so that Tab would reach nothing else.
+        row.TakesFocus = false;
         row.AtLeast(0, height).Stretch(new Edges(side, above, side, below));
         var banner = Element<CanvasGroup>("Moving", row).Stretch();
         var canvas = Canvas("Banner", CanvasOrder.Notifications, banner).Dock(Anchor.Top, above + height + below);

@@ -328,6 +328,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Tab_scrolls_to_what_is_below_and_skips_hidden_pages()
+    {
+        var list = new ScrollView();
+        page.Show(() =>
+        {
+            var rows = Column(0, Control(new Button(), 200, 200), Control(new Button(), 200, 200).OnClick(() => heard.Add("below"))).Size(200, 400);
+            var otherPage = Control(new Button(), 100, 50).OnClick(() => heard.Add("hidden")).Pin(Anchor.Left, 300);
+            list.Content = rows.Rect;
+            return Element<CanvasGroup>("Viewport", Element<Image>("List", rows).With(list).Cut().Size(200, 200), otherPage).Cut().Size(200, 200);
+        });
+        page.Type("", Key.Tab, Key.Tab);
+        Assert.NotEqual(1, list.VerticalPosition);
+        page.Type("", Key.Return);
+        page.Type("", Key.Tab, Key.Tab);
+        page.Type("", Key.Return);
+        Assert.Equal(["below", "below"], heard);
+    }
+
+    [Fact]
     public void Key_that_selects_a_text_field_does_not_submit_it()
     {
         var field = new TextField();

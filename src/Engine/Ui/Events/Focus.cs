@@ -76,6 +76,21 @@ public sealed class Focus
     private static bool IsVisible(SceneObject control) =>
         UserInterface.IsShown((RectTransform)control.Transform, out var alpha) && alpha > 0;
 
+    /// <summary>The pages of a pager lie beside its viewport, from where no list can scroll them into view.</summary>
+    private static bool IsOnHiddenPage(Control control)
+    {
+        var middle = control.Rect.ScreenRect.Center.X;
+        for (var at = control.Rect.ParentRect; at is not null; at = at.ParentRect)
+        {
+            if (at.Object.GetComponent<ScrollView>() is { Horizontal: true })
+                return false;
+            if (at.Mask is not null && (middle < at.ScreenRect.X || middle > at.ScreenRect.Right))
+                return true;
+        }
+
+        return false;
+    }
+
     private static void Notify<T>(SceneObject about, Action<T> call)
         where T : class
     {
@@ -94,12 +109,13 @@ public sealed class Focus
             if (!UserInterface.IsShown(ui.Layers[i].Rect, out _))
                 continue;
             var controls = ui.Layers[i].Object.GetComponentsInChildren<Control>();
-            controls.RemoveAll(control => !control.IsInteractable || !control.TakesFocus || !IsVisible(control.Object));
+            controls.RemoveAll(control => !control.IsInteractable || !control.TakesFocus || !IsVisible(control.Object) || IsOnHiddenPage(control));
             if (controls.Count == 0)
                 continue;
             var at = controls.FindIndex(control => control.Object == Selected);
             var next = at < 0 ? (step > 0 ? 0 : controls.Count - 1) : (at + step + controls.Count) % controls.Count;
             Select(controls[next].Object, byKey: true);
+            controls[next].Object.GetComponentInParents<ScrollView>()?.Reveal(controls[next].Rect);
             return;
         }
     }
