@@ -183,7 +183,7 @@ public static class ShopPanelTemplate
     {
         const float wareSize = 112;
         return Element<CanvasGroup>(
-            "Decor", Stall(), Wares(MiddleWares, wareSize), Wing(-1, wareSize, null, wideParts), Wing(1, wareSize, null, wideParts))
+            "Decor", Stall().Cut(), Wares(MiddleWares, wareSize), Wing(-1, wareSize, null, wideParts), Wing(1, wareSize, null, wideParts))
             .Height(DecorHeight - Overlap);
     }
 
