@@ -9,6 +9,9 @@ namespace MorvaneWorld.Tests.Content.Gallery;
 /// <summary>Checks all visible UI elements for errors such as cut texts and overlapping controls.</summary>
 public static class PageCheck
 {
+    /// <summary>Covers the other controls of its card.</summary>
+    private const string QuestionOnCard = "Options";
+
     public static IEnumerable<string> Faults(Host host)
     {
         foreach (var root in host.Scenes.Active.Roots.ToArray())
@@ -70,13 +73,14 @@ public static class PageCheck
         {
             host.Ui.HitTest(new(area.X + part * area.Width, area.Center.Y), hits);
             var own = hits.FindIndex(hit => Holder(hit) == control);
-            if (own > 0 && Holder(hits[0]) is { } front && front != control && !IsBelow(front, control) && !hits[..own].Exists(FillsScreen))
+            if (own > 0 && Holder(hits[0]) is { } front && front != control && !IsBelow(front, control) && !hits[..own].Exists(IsMeantToCover))
                 return front;
         }
 
         return null;
 
-        bool FillsScreen(RectTransform rect) => rect.ScreenRect is var place && place.Width >= host.Screen.Width && place.Height >= host.Screen.Height;
+        bool IsMeantToCover(RectTransform rect) => rect.Object.Name == QuestionOnCard
+            || (rect.ScreenRect is var place && place.Width >= host.Screen.Width && place.Height >= host.Screen.Height);
     }
 
     /// <summary>Only for screens of the game: buttons of popups and samples have no actions.</summary>

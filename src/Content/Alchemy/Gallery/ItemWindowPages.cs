@@ -56,6 +56,15 @@ public sealed class SalesPage : ItemWindowPage
     protected override IWindowContent Describe(Catalogues all) => new ItemSalesData(all.Ingredients.Records.First(), 12);
 }
 
+public sealed class SalesInfoPage : WindowPage
+{
+    public override string Name => "item-sale-info";
+
+    public override string About => "How selling works";
+
+    protected override IWindowContent Content => new ItemSalesInfoData();
+}
+
 public sealed class ThrowAwayPage : ItemWindowPage
 {
     public override string Name => "item-removal";

@@ -35,7 +35,16 @@ public abstract class ContractPage : ItemsPage
             Services.Resolve<IFeaturesSink>().Unlock(FeatureType.TimedTasks);
         Respond(all);
         var panel = new Template(ContractsPanelTemplate.Build).Copy(root.Transform, Services).Require<DailyContractsMainPanel>();
-        panel.Prepare(() => panel.Show(new ContractsPanelData(Tab)));
+        panel.Prepare(() =>
+        {
+            panel.Show(new ContractsPanelData(Tab));
+            Continue(panel);
+        });
+    }
+
+    /// <summary>For pages that show a later state of the panel.</summary>
+    protected virtual void Continue(DailyContractsMainPanel panel)
+    {
     }
 
     protected abstract void Respond(Catalogues all);
@@ -81,7 +90,7 @@ public sealed class ContractsPage : ContractPage
     }
 }
 
-public sealed class SeasonContractsPage : ContractPage
+public class SeasonContractsPage : ContractPage
 {
     public override string Name => "contracts-season";
 
@@ -93,6 +102,16 @@ public sealed class SeasonContractsPage : ContractPage
         ReceiveContracts(canReshuffle: true, new(3, [0, 0, 0]), new(20, [0, 0]), new(18, [0]));
         ReceiveSeason(all, [], new(52, [0]), new(53, [0]), new(55, [0]), new(56, [0]), new(57, [0]), new(58, [1]), new(59, [0]));
     }
+}
+
+public sealed class ContractQuestionPage : SeasonContractsPage
+{
+    public override string Name => "contracts-question";
+
+    public override string About => "The question before a contract is exchanged";
+
+    protected override void Continue(DailyContractsMainPanel panel) =>
+        panel.Object.GetComponentInChildren<DailyContractsSlot>()!.OptionsButton.Press();
 }
 
 public sealed class EmptyContractsPage : ContractPage

@@ -130,6 +130,10 @@ public sealed class PurchaseResultPage() : ShopWindowPage("purchase-result", "A 
     new TransactionInfoWindowData(
         Texts.Translate("UI/PANELS/TRANSACTION_INFO/SUCCESS_TITLE"), LocalizationTags.GetBundleName(1), offers.Get(1)));
 
+public sealed class PendingPurchasePage() : ShopWindowPage("purchase-pending", "The store has not answered yet", (_, _) =>
+    new TransactionInfoWindowData(
+        Texts.Translate("UI/PANELS/TRANSACTION_INFO/PENDING_TITLE"), Texts.Translate("UI/PANELS/TRANSACTION_INFO/PURCHASE_PROCESSING")));
+
 public sealed class CurrencyOfferPage() : ShopWindowPage("currency-offer", "The player lacks gold", (_, offers) =>
     new CurrencyOfferWindowData((InGameCurrencyPrice)offers.Get(26).Price!));
 
