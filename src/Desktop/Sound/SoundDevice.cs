@@ -23,12 +23,13 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// </summary>
     private const int MaxBufferSize = 8192;
 
-    /// <summary>A short gap between samples below this is hardly audible. The air around a fight that has not begun is so quiet.</summary>
-    private const float Quiet = 0.02f;
-
     private readonly Host host;
     private readonly Mixer mixer;
     private readonly GCHandle self;
+
+    /// <summary>The device can hold two buffers.</summary>
+    private readonly QuietTime quietTime = new(2 * MaxBufferSize);
+
     private SDL_AudioStream* stream;
     private int bufferSize = MaxBufferSize;
     private LateRequests lateRequests = new(0, 0);
@@ -98,6 +99,13 @@ internal sealed unsafe class SoundDevice : IDisposable
         Reopen(bufferSize * 2);
     }
 
+    /// <summary>The sound can have gone on since the request.</summary>
+    private void EndStartIfQuiet()
+    {
+        if (quietTime.IsLongEnough)
+            EndStart();
+    }
+
     /// <summary>Happens once: if sound drops out later, the larger buffer stays.</summary>
     private void EndStart()
     {
@@ -131,8 +139,6 @@ internal sealed unsafe class SoundDevice : IDisposable
             SDL_ResumeAudioStreamDevice(stream);
     }
 
-    private static bool IsQuiet(ReadOnlySpan<float> samples) => !samples.ContainsAnyExceptInRange(-Quiet, Quiet);
-
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(nint userdata, SDL_AudioStream* stream, int missing, int total)
     {
@@ -154,8 +160,9 @@ internal sealed unsafe class SoundDevice : IDisposable
             device.block.AsSpan().Clear();
         }
 
-        if (!device.hasStarted && device.lateRequests.IsCalm && IsQuiet(device.block.AsSpan(0, count)))
-            device.host.MainThread.Enqueue(device.EndStart);
+        device.quietTime.Add(device.block.AsSpan(0, count));
+        if (!device.hasStarted && device.lateRequests.IsCalm && device.quietTime.IsLongEnough)
+            device.host.MainThread.Enqueue(device.EndStartIfQuiet);
 
         fixed (float* samples = device.block)
             SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
