@@ -37,7 +37,10 @@ internal static class FightSounds
             Growl(0.3f, 190f + 22f * seed, seed).Add(Swish(0.3f, 500f, 1900f, seed), 0.08f, 0.8f).Room(0.15f, 0.15f, 0.4f).Loudness(-20f)),
         Event("monster_blow", 5, 0.5f, seed => Thud(Length(seed), 0.8f * Band(seed), seed + 20).Room(0.2f, 0.15f, 0.4f).Loudness(-20f)),
         Event("monster_falls", 2, 1.6f, seed => Drum(50f, 0.16f, seed).Add(Drum(66f, 0.1f, seed), 0.16f, 0.6f).Add(Wood(310f, seed), 0.01f, 0.9f)
-            .Add(Paper(0.4f, seed).LowPass(1800f).Fade(0.02f, 0.3f), 0.02f, 0.8f).Room(0.6f, 0.25f, 0.6f).Loudness(-20f)),
+            // The part that small speakers can play.
+            .Add(Wave.Noise(0.3f, seed + 60).BandPass(480f, 1f).Swell(0.002f, 0.05f), gain: 5f)
+            .Add(Wave.Noise(0.2f, seed + 61).BandPass(600f, 1f).Swell(0.002f, 0.035f), 0.16f, 3f)
+            .Add(Paper(0.4f, seed).LowPass(1800f).Fade(0.02f, 0.3f), 0.02f, 0.8f).Room(0.6f, 0.25f, 0.6f).Loudness(-18.7f)),
         Event("bomb_throw", 2, 0.7f, seed =>
             Swish(0.45f, 900f, 260f, seed).Add(Glass(1900f, 0.03f), gain: 0.2f).Room(0.2f, 0.2f, 0.4f).Peak(0.36f)),
         Event("bomb_explosion", 2, 3.2f, seed => Explosion(seed).Room(1.9f, 0.35f, 1f, 0.6f).Peak(0.75f)),
