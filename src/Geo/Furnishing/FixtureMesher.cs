@@ -18,6 +18,16 @@ public static class FixtureMesher
     private static readonly (uint Low, uint High) Rushes = (HousePaint.Paint(0x4E6234, alpha: 0), HousePaint.Paint(0xB4A860, alpha: 0));
     private static readonly (uint Low, uint High) Leaves = (HousePaint.Paint(0x36562E), HousePaint.Paint(0x7E9E4E));
 
+    /// <summary>A bush beside the player. There are too many to draw all of them like this.</summary>
+    public static MapMesh MakeNearBush()
+    {
+        var mesh = new MapMeshBuilder();
+        TreeMesher.AddClump(mesh, new(-0.55f, 0.75f, 0.1f), new(1.05f, 1.05f, 1.05f), 7, Leaves);
+        TreeMesher.AddClump(mesh, new(0.7f, 0.5f, 0.35f), new(0.9f, 0.85f, 0.9f), 7, Leaves);
+        TreeMesher.AddClump(mesh, new(0.2f, 0.45f, -0.7f), new(0.85f, 0.8f, 0.85f), 7, Leaves);
+        return mesh.Take();
+    }
+
     public static MapMesh Make(FixtureKind kind)
     {
         if (kind is FixtureKind.ConiferGrove or FixtureKind.BroadleafGrove)

@@ -41,9 +41,10 @@ public static class TreeMesher
         switch (kind, detail)
         {
             case (TreeKind.Conifer, TreeDetail.Whole):
-                AddCone(mesh, 0.14f, 0.5f, 0.23f, 0.05f, 8, leaves);
-                AddCone(mesh, 0.36f, 0.75f, 0.18f, 0.03f, 8, leaves);
-                AddCone(mesh, 0.6f, 1, 0.12f, 0, 8, leaves);
+                AddBranches(mesh, 0.12f, 0.46f, 0.24f, 9, leaves);
+                AddBranches(mesh, 0.28f, 0.62f, 0.21f, 8, leaves);
+                AddBranches(mesh, 0.45f, 0.8f, 0.165f, 8, leaves);
+                AddBranches(mesh, 0.64f, 1, 0.115f, 7, leaves);
                 break;
             case (TreeKind.Conifer, TreeDetail.Farthest):
                 AddCone(mesh, 0.12f, 1, 0.25f, 0, 4, leaves);
@@ -53,16 +54,25 @@ public static class TreeMesher
                 AddCone(mesh, 0.12f, 0.66f, 0.24f, 0.05f, sides, leaves);
                 AddCone(mesh, 0.46f, 1, 0.16f, 0, sides, leaves);
                 break;
+            case (TreeKind.Poplar, TreeDetail.Whole):
+                AddClump(mesh, new(0, 0.82f, 0), new(0.07f, 0.18f, 0.07f), 5, leaves);
+                AddClump(mesh, new(0.01f, 0.69f, 0.01f), new(0.096f, 0.2f, 0.096f), 6, leaves);
+                AddClump(mesh, new(-0.015f, 0.55f, -0.01f), new(0.118f, 0.21f, 0.118f), 6, leaves);
+                AddClump(mesh, new(0.01f, 0.41f, -0.01f), new(0.126f, 0.21f, 0.126f), 6, leaves);
+                AddClump(mesh, new(0, 0.28f, 0.01f), new(0.108f, 0.19f, 0.108f), 6, leaves);
+                break;
             case (TreeKind.Poplar, _):
                 AddCrown(mesh, new(0, 0.57f, 0), new(0.13f, 0.43f, 0.13f), detail, leaves, isRidged: detail < TreeDetail.Distant);
                 break;
             // The highest clump comes first, because it hides the others from above.
             case (_, TreeDetail.Whole):
-                AddLeaves(mesh, new(0.01f, 0.79f, 0.02f), new(0.22f, 0.21f, 0.22f), 8, leaves, isClosed: true);
-                AddLeaves(mesh, new(-0.21f, 0.5f, 0.12f), new(0.19f, 0.17f, 0.19f), 8, leaves, isClosed: true);
-                AddLeaves(mesh, new(0.18f, 0.46f, -0.17f), new(0.2f, 0.17f, 0.2f), 8, leaves, isClosed: true);
-                AddLeaves(mesh, new(0.18f, 0.56f, 0.17f), new(0.19f, 0.17f, 0.19f), 8, leaves, isClosed: true);
-                AddLeaves(mesh, new(-0.13f, 0.63f, -0.16f), new(0.2f, 0.18f, 0.2f), 8, leaves, isClosed: true);
+                AddClump(mesh, new(0.01f, 0.8f, 0.02f), new(0.2f, 0.2f, 0.2f), 8, leaves);
+                AddClump(mesh, new(0.17f, 0.65f, 0.13f), new(0.17f, 0.17f, 0.17f), 7, leaves);
+                AddClump(mesh, new(-0.16f, 0.67f, 0.1f), new(0.17f, 0.17f, 0.17f), 7, leaves);
+                AddClump(mesh, new(0.02f, 0.64f, -0.2f), new(0.18f, 0.17f, 0.18f), 7, leaves);
+                AddClump(mesh, new(-0.24f, 0.48f, -0.07f), new(0.16f, 0.14f, 0.16f), 7, leaves);
+                AddClump(mesh, new(0.23f, 0.47f, -0.08f), new(0.16f, 0.14f, 0.16f), 7, leaves);
+                AddClump(mesh, new(0.02f, 0.46f, 0.22f), new(0.18f, 0.15f, 0.18f), 7, leaves);
                 break;
             case (_, TreeDetail.Crown):
                 AddLeaves(mesh, new(0.01f, 0.74f, 0.02f), new(0.26f, 0.26f, 0.26f), 7, leaves);
@@ -75,6 +85,69 @@ public static class TreeMesher
         }
 
         return mesh.Take();
+    }
+
+    /// <summary>A round clump of leaves for trees beside the player: a dome whose lower edge has tips.</summary>
+    /// <param name="tips">Each costs six triangles.</param>
+    internal static void AddClump(MapMeshBuilder mesh, Vector3 middle, Vector3 size, int tips, (uint Low, uint High) colors)
+    {
+        var turn = middle.X * 40 + middle.Y * 9;
+        var top = Corner(0, 0, 1, 1);
+        var shoulder = mesh.VertexCount;
+        for (var i = 0; i < tips; i++)
+            Corner(i * 2, 0.66f + 0.07f * MathF.Sin(i * 2.3f + turn), 0.68f, 0.74f);
+        var edge = mesh.VertexCount;
+        for (var i = 0; i < tips * 2; i++)
+        {
+            var wave = 0.09f * MathF.Sin(i * 1.3f + turn * 2);
+            if (i % 2 == 0)
+                Corner(i, 1.1f + wave, -0.36f - wave, 0.4f);
+            else
+                Corner(i, 0.9f + wave, 0.04f, 0.22f);
+        }
+
+        var bottom = Corner(0, 0, -0.3f, 0);
+        for (var i = 0; i < tips; i++)
+        {
+            int a = shoulder + i, b = shoulder + (i + 1) % tips;
+            int tip = edge + i * 2, notch = tip + 1, next = edge + (i * 2 + 2) % (tips * 2);
+            mesh.Triangle(top, b, a);
+            mesh.Triangle(a, notch, tip);
+            mesh.Triangle(a, b, notch);
+            mesh.Triangle(b, next, notch);
+            mesh.Triangle(bottom, tip, notch);
+            mesh.Triangle(bottom, notch, next);
+        }
+
+        int Corner(int step, float wide, float height, float light)
+        {
+            var (sin, cos) = MathF.SinCos(turn + step * MathF.PI / tips);
+            var direction = new Vector3(cos * wide, height, sin * wide);
+            var at = middle + direction * size;
+            mesh.Color = Mix(colors.Low, colors.High, light);
+            return mesh.Add(at, Vector3.Normalize((direction + new Vector3(0, height < 0 && wide == 0 ? 0 : 0.45f, 0)) / size), new(0, at.Y));
+        }
+    }
+
+    /// <summary>Branches of a conifer, which hang down around its trunk.</summary>
+    private static void AddBranches(MapMeshBuilder mesh, float low, float high, float wide, int tips, (uint Low, uint High) colors)
+    {
+        var turn = low * 20;
+        var slope = wide / (high - low);
+        mesh.Color = colors.High;
+        var top = mesh.Add(new(0, high, 0), Vector3.UnitY, new(0, high));
+        for (var i = 0; i < tips * 2; i++)
+        {
+            var (sin, cos) = MathF.SinCos(turn + i * MathF.PI / tips);
+            var isTip = i % 2 == 0;
+            var reach = wide * (isTip ? 1.08f + 0.08f * MathF.Sin(i * 1.7f + turn) : 0.72f);
+            var at = new Vector3(cos * reach, isTip ? low : low + 0.2f * (high - low), sin * reach);
+            mesh.Color = Mix(colors.Low, colors.High, isTip ? 0.3f : 0);
+            mesh.Add(at, Vector3.Normalize(new(cos, slope, sin)), new(0, at.Y));
+        }
+
+        for (var i = 0; i < tips * 2; i++)
+            mesh.Triangle(top, top + 1 + (i + 1) % (tips * 2), top + 1 + i);
     }
 
     /// <summary>A clump of leaves: a dark star whose tips hang down, and a smaller, lighter one on top.</summary>

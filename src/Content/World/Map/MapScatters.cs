@@ -36,7 +36,11 @@ internal static class MapScatters
     {
         [FixtureKind.Lantern] = Look(FixtureKind.Lantern, OnLand) with { AtNight = LanternLight },
         // There are thousands of bushes, and they are too low to hide anything.
-        [FixtureKind.Bush] = Look(FixtureKind.Bush, Undergrowth) with { Reach = UndergrowthReach, CastsShadow = false },
+        [FixtureKind.Bush] = new(MapMeshes.From("Near bush", FixtureMesher.MakeNearBush()), Undergrowth, UndergrowthReach)
+        {
+            Distant = MapMeshes.From("Bush", FixtureMesher.Make(FixtureKind.Bush)),
+            CastsShadow = false,
+        },
         [FixtureKind.Barrels] = Look(FixtureKind.Barrels, OnLand) with { Reach = 260, CastsShadow = false },
         [FixtureKind.Haystack] = Look(FixtureKind.Haystack, OnLand),
         [FixtureKind.Stall] = Look(FixtureKind.Stall, Fixture()),
