@@ -4,6 +4,7 @@ namespace MorvaneWorld.Content.Scenery;
 public sealed class FireLight : Component
 {
     private const float Range = 4;
+    private const float FireByDay = 0.2f;
 
     private static readonly Color Warm = Color.FromHex("FF8A3C");
 
@@ -15,10 +16,12 @@ public sealed class FireLight : Component
 
     /// <summary>Lights the ground and the props around a position. There is only one such light.</summary>
     /// <param name="color">Its fourth value is how quickly the light fades with the distance.</param>
-    internal static void Show(Vector3 position, float strength, Vector4 color)
+    /// <param name="byDay">The share that is visible in daylight.</param>
+    internal static void Show(Vector3 position, float strength, Vector4 color, float byDay = FireByDay)
     {
         Host.Current.RenderScene.Globals.SetVector("_Fire", new(position, strength));
         Host.Current.RenderScene.Globals.SetVector("_FireColor", color);
+        Host.Current.RenderScene.Globals.SetFloat("_FireByDay", byDay);
     }
 
     protected override void OnLateUpdate()

@@ -7,6 +7,7 @@ uniform float _PlaceAlarm;  // darkens the surroundings while the monster prepar
 uniform vec4 _LampA, _LampB, _LampC;
 uniform vec4 _Fire = vec4(0); // position and strength of an open fire, or of a ghost
 uniform vec4 _FireColor = vec4(0.7, 0.34, 0.1, 0.1); // alpha: how quickly it fades with the distance
+uniform float _FireByDay = 0.2; // its strength in daylight
 uniform vec4 _FadeColor = vec4(0);
 
 const vec3 LampColor = vec3(1.0, 0.74, 0.36);
@@ -36,7 +37,7 @@ vec3 lamplight(vec3 position) {
     vec3 fromFire = (position - _Fire.xyz) * vec3(1.0, 0.7, 1.0);
     float fire = max(1.0 - dot(fromFire, fromFire) * _FireColor.a, 0.0);
     return LampColor * _PlaceWeather.w * light * light * 0.85
-        + _FireColor.rgb * _Fire.w * fire * fire * (0.2 + 0.7 * _PlaceWeather.w);
+        + _FireColor.rgb * _Fire.w * fire * fire * mix(_FireByDay, 0.9, _PlaceWeather.w);
 }
 
 vec3 framed(vec3 color, vec3 position) {
