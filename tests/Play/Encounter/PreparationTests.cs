@@ -336,6 +336,20 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
+    public void Outline_of_a_required_bomb_is_gone_when_the_window_opens_again()
+    {
+        Inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, Inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot));
+        var outline = Prepare("grandfather_hill", CombatSlotType.Bomb).View.RequiredOutline.Object.Require<CanvasGroup>();
+        Game.Until(() => outline.Alpha > 0.5f);
+        Escape();
+        Inventory.AddItem(All.Bombs.Get(TarPot), 1);
+
+        var again = Prepare("grandfather_hill", CombatSlotType.Bomb).View.RequiredOutline.Object.Require<CanvasGroup>();
+
+        Assert.Equal((outline, 0), (again, again.Alpha));
+    }
+
+    [Fact]
     public void Forced_bomb_cannot_be_replaced_and_is_not_requested_from_the_server()
     {
         var completed = Record<CombatPreparationCompletedSignal>();

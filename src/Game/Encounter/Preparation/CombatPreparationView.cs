@@ -106,6 +106,13 @@ public sealed class CombatPreparationView : Component
 
     public void PulseRequiredOutline() => RequiredOutline.Play(AnimatorHashes.Pulse);
 
+    /// <summary>Hides an outline at once. A pulse that ends only because its slot is hidden would leave it visible.</summary>
+    internal static void EndPulse(Animator outline)
+    {
+        outline.Rebind();
+        outline.Object.Require<CanvasGroup>().Alpha = 0;
+    }
+
     public void ShowMissingItemsTooltip() => MissingItemsTooltip.Play(TooltipShown);
 
     public void HideMissingItemsTooltip() => MissingItemsTooltip.Play(TooltipHidden);
@@ -115,6 +122,7 @@ public sealed class CombatPreparationView : Component
         monster = null;
         MainPanel.BlocksPointer = false;
         Animator.Play(AnimatorHashes.Hidden);
+        EndPulse(RequiredOutline);
         HideMissingItemsTooltip();
         Vulnerabilities.LoadVulnerabilities([]);
         MonsterPicture.CleanUp();

@@ -98,6 +98,8 @@ public sealed class RecommendedConsumableSlot : BaseSlot
     {
         State = state;
         shownSeconds = -1;
+        if (state is ItemState.None or ItemState.BeingUsed)
+            CombatPreparationView.EndPulse(RequiredOutline);
         Object.ActiveSelf = state != ItemState.None;
         Icon.Alpha = state == ItemState.Buy ? IconAlphaWhenBuying : 1f;
         foreach (var (markState, mark) in StateMarks)
