@@ -204,6 +204,20 @@ public sealed class JournalTests() : EncounterGame(simulatesAr: true)
         Assert.Empty(Game.Problems);
     }
 
+    [Fact]
+    public void Picture_of_a_person_follows_the_facts()
+    {
+        Facts.ApplyFact(TollHouse.MetHedda, 1);
+        var hedda = OpenJournal(new(JournalTab.Glossary)).Object.GetComponentsInChildren<GlossarySlot>()
+            .Single(slot => slot.Page.Slug.DefaultValue == "hedda");
+        var icon = hedda.Page.IconPath.DefaultValue;
+        var page = hedda.Page with { IconPath = new("unknown") { Entries = [new(new(TollHouse.MetHedda, FactValue: 1), icon)] } };
+
+        hedda.Assign(page, isUnlocked: true, "");
+
+        Game.Until(() => hedda.Face.Texture is not null);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

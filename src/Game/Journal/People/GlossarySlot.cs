@@ -8,6 +8,7 @@ namespace MorvaneWorld.Journal;
 public sealed class GlossarySlot : ActionSlot
 {
     [Inject] private UnifiedLinkFactory links = null!;
+    [Inject] private IFactDatabaseModule facts = null!;
     private UnifiedAddressableLink<Texture>? faceLink;
 
     public required SceneObject Unread { get; init; }
@@ -38,7 +39,7 @@ public sealed class GlossarySlot : ActionSlot
     public override void LoadAssets()
     {
         UnloadAssets();
-        faceLink = links.Create<Texture>(this, Page.IconPath.DefaultValue);
+        faceLink = links.Create<Texture>(this, Page.IconPath.GetValue(facts));
         faceLink.LoadAsset(ShowFace);
     }
 
