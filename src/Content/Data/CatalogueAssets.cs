@@ -53,6 +53,7 @@ public static class CatalogueAssets
         }
 
         table.Add(PlayerModifiersSettings.Address, PlayerModifiersLook.Settings);
+        table.Explain("_settings.asset", "Each monster of the catalogue needs a row in MonsterBook.");
         foreach (var (slug, settings) in MonsterBook.Settings)
             table.Add(AssetsPaths.GetMonsterSettingsPath(slug), () => settings);
     }

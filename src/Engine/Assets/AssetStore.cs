@@ -31,7 +31,7 @@ public sealed class AssetStore(AssetTable table)
         var handle = new AssetHandle(load).As<T>();
         if (entry is null)
         {
-            Fail(load, failure ?? new UnknownAssetException(address));
+            Fail(load, failure ?? new UnknownAssetException(address, Table.HintFor(address)));
             return handle;
         }
 

@@ -62,14 +62,17 @@ public sealed class CatalogueLoadTests : IDisposable
     {
         var texts = (Texts)game.Host.KeptOnRestart[typeof(Texts)];
         texts.Choose(texts.Languages.First(known => known.Code == language));
-        network.Document = new GameData(GameData.DefaultFolder).Document.ToArray();
+        var data = new GameData(GameData.DefaultFolder);
+        var rows = data.Catalogue;
+        network.Document = data.Document.ToArray();
 
         LoadData();
 
         Assert.DoesNotContain(game.Log, entry => entry.Level != LogLevel.Info);
         var all = scope.Resolve<Catalogues>();
+        // No row is left out.
         Assert.Equal(
-            (15, 8, 20, 26, 35, 69),
+            (rows.Monsters.Count, rows.Potions.Count, rows.Ingredients.Count, rows.Recipes.Count, rows.Skills.Count, rows.ShopBundles.Count),
             (all.Monsters.Count, all.Potions.Count, all.Ingredients.Count, all.Recipes.Count, all.Skills.Count, Offers.Count));
         Assert.Equal(40, all.Passes.Get(1).PassConditions[PassConditionType.Experience].Count);
         Assert.All(all.Recipes.Records, recipe => Assert.NotNull(recipe.CraftedItem()));
@@ -140,7 +143,7 @@ public sealed class CatalogueLoadTests : IDisposable
         LoadData();
 
         var all = scope.Resolve<Catalogues>();
-        Assert.Equal((13, rows.DailyQuests.Count - 1, 0), (all.Monsters.Count, all.DailyQuests.Count, all.Herbs.Count));
+        Assert.Equal((rows.Monsters.Count - 2, rows.DailyQuests.Count - 1, 0), (all.Monsters.Count, all.DailyQuests.Count, all.Herbs.Count));
         Assert.Contains(game.Log, entry => entry.Message.Contains("omits Monsters 1"));
         Assert.Contains(game.Log, entry => entry.Message.Contains("omits Potions 1001"));
         Assert.Contains(game.Log, entry => entry.Message.Contains("omits DailyQuests 1"));
@@ -164,10 +167,11 @@ public sealed class CatalogueLoadTests : IDisposable
     [Fact]
     public void Data_is_requested_from_the_game_server_if_the_download_fails()
     {
+        var data = new GameData(GameData.DefaultFolder);
         network.Failures = 3;
-        network.Direct = new GameData(GameData.DefaultFolder).Document.ToArray();
+        network.Direct = data.Document.ToArray();
         LoadData();
-        Assert.Equal((3, 15), (network.Tries, scope.Resolve<Catalogues>().Monsters.Count));
+        Assert.Equal((3, data.Catalogue.Monsters.Count), (network.Tries, scope.Resolve<Catalogues>().Monsters.Count));
     }
 
     [Fact]

@@ -1,3 +1,6 @@
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
@@ -137,6 +140,12 @@ internal sealed partial class DataCheck
         foreach (var monster in data.Monsters)
         {
             Text(monster, monster.Name);
+            if (!MonsterBook.Settings.ContainsKey(monster.Slug))
+                Fault(monster, "needs a row in MonsterBook");
+            if (!CreatureLibrary.Names.Contains(monster.Slug))
+                Fault(monster, "needs a body in Creatures/Bodies");
+            if (SoundAssets.Find($"{monster.Slug}_attack") is null)
+                Fault(monster, "needs a voice in MonsterVoices");
             for (var line = 1; line <= 5; line++)
                 Text(monster, $"MONSTERS/DESCRIPTIONS/{monster.Slug.ToUpperInvariant()}/INFO_{line}");
             var steps = data.MonsterDescriptions.Where(row => row.MonsterId == monster.Id).ToArray();

@@ -3,6 +3,7 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Server;
+using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Tests.Content.Data;
 
@@ -23,14 +24,15 @@ public sealed class OnetimePreloaderTests : IPlayerIdentity, IEnvironmentProvide
     }
 
     [Theory]
-    [InlineData("", 15)]
-    [InlineData("an account that nobody has", null)]
-    public void Separate_connection_loads_the_data_for_known_players(string account, int? monsters)
+    [InlineData("", true)]
+    [InlineData("an account that nobody has", false)]
+    public void Separate_connection_loads_the_data_for_known_players(string account, bool isKnown)
     {
         this.account = account;
         var settings = new ServerSettings("127.0.0.1", server.GameEndPoint.Port);
         using var locator = new ServerLocator(new ClientSettings(settings, settings), this, this, new SignalBus());
         var preloader = new OnetimeNetforgePreloader(locator, this) { TimeoutMilliseconds = (int)TestWait.Limit.TotalMilliseconds };
+        int? monsters = isKnown ? new GameData(GameData.DefaultFolder).Catalogue.Monsters.Count : null;
         Assert.Equal(monsters, preloader.Preload()?.Monsters.Count);
     }
 

@@ -93,11 +93,13 @@ public sealed class AssetStoreTests : IDisposable
     [InlineData("broken", "no steel")]
     [InlineData("number", "\"number\" is a Version, not a String.")]
     [InlineData("atlas[none]", "There is no asset at \"atlas[none]\".")]
+    [InlineData("missing.map", "There is no asset at \"missing.map\". Draw it.")]
     public void Failed_load_completes_with_the_reason(string address, string why)
     {
         table.Add("broken", string () => throw new InvalidOperationException("no steel"));
         table.Add("number", new Version(1, 0));
         table.AddParts("atlas", _ => null);
+        table.Explain(".map", "Draw it.");
 
         var handle = store.Load<string>(address);
         var told = 0;
