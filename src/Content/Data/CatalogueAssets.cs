@@ -53,7 +53,7 @@ public static class CatalogueAssets
         }
 
         table.Add(PlayerModifiersSettings.Address, PlayerModifiersLook.Settings);
-        table.Explain("_settings.asset", "Each monster of the catalogue needs a row in MonsterBook.");
+        table.Explain("_settings.asset", "MonsterBook lacks a monster");
         foreach (var (slug, settings) in MonsterBook.Settings)
             table.Add(AssetsPaths.GetMonsterSettingsPath(slug), () => settings);
     }

@@ -31,7 +31,7 @@ public sealed class AssetStore(AssetTable table)
         var handle = new AssetHandle(load).As<T>();
         if (entry is null)
         {
-            Fail(load, failure ?? new UnknownAssetException(address, Table.HintFor(address)));
+            Fail(load, failure ?? new UnknownAssetException(address), Table.ReasonFor(address));
             return handle;
         }
 
@@ -86,9 +86,10 @@ public sealed class AssetStore(AssetTable table)
             load.Succeed(made.Result);
     }
 
-    private static void Fail(AssetLoad load, Exception why)
+    /// <param name="reason">Begins the log entry, because test runners show only the beginning of long ones.</param>
+    private static void Fail(AssetLoad load, Exception why, string reason = "")
     {
-        Log.Exception(why, $"loading \"{load.Address}\"");
+        Log.Exception(why, $"{reason}loading \"{load.Address}\"");
         load.Fail(why);
     }
 }

@@ -15,7 +15,7 @@ public sealed class AssetTable
 {
     private readonly Dictionary<string, AssetEntry> entries = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, Func<string, AssetEntry?>> parts = new(StringComparer.OrdinalIgnoreCase);
-    private readonly List<(string Ending, string Hint)> hints = [];
+    private readonly List<(string Ending, string Reason)> reasons = [];
 
     public IEnumerable<string> Addresses => entries.Keys;
 
@@ -57,13 +57,13 @@ public sealed class AssetTable
     public void AddAlias(string address, string existing) =>
         Add(address, entries.GetValueOrDefault(existing) ?? throw new UnknownAssetException(existing));
 
-    /// <summary>Tells what to do when an asset is missing whose address ends like this.</summary>
-    public void Explain(string ending, string hint) => hints.Add((ending, hint));
+    /// <summary>What the log says if an asset is missing whose address ends like this.</summary>
+    public void Explain(string ending, string reason) => reasons.Add((ending, reason));
 
     public bool Contains(string address) => Find(address) is not null;
 
-    internal string HintFor(string address) =>
-        hints.Find(known => address.EndsWith(known.Ending, StringComparison.OrdinalIgnoreCase)).Hint is { } hint ? $" {hint}" : "";
+    internal string ReasonFor(string address) =>
+        reasons.Find(known => address.EndsWith(known.Ending, StringComparison.OrdinalIgnoreCase)).Reason is { } reason ? $"{reason}, " : "";
 
     internal AssetEntry? Find(string address)
     {

@@ -10,6 +10,8 @@ namespace MorvaneWorld.Tests.Content.Data;
 
 internal sealed partial class DataCheck
 {
+    private const int StrongBlows = 6;
+
     private void CheckItems()
     {
         (IEnumerable<Container.StandardItem> Rows, string Kind, string Group)[] kinds =
@@ -148,6 +150,8 @@ internal sealed partial class DataCheck
                 Fault(monster, "needs a voice in MonsterVoices");
             for (var line = 1; line <= 5; line++)
                 Text(monster, $"MONSTERS/DESCRIPTIONS/{monster.Slug.ToUpperInvariant()}/INFO_{line}");
+            if (!data.MonsterVulnerabilities.Any(row => row.MonsterId == monster.Id && row.DamageTypeId == StrongBlows))
+                Fault(monster, "needs to be weak to strong blows, or six of them do not start the finisher");
             var steps = data.MonsterDescriptions.Where(row => row.MonsterId == monster.Id).ToArray();
             if (steps.Length == 0 || !steps.Select(row => row.Level).SequenceEqual(Enumerable.Range(1, steps.Length)))
                 Fault(monster, "needs knowledge levels that count up from 1");

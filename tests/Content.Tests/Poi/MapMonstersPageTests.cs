@@ -31,6 +31,7 @@ public sealed class MapMonstersPageTests
             var reach = Vector2.Abs(monster.Area.Center - screen.Size / 2) + monster.Area.Size / 2 * tight;
             return reach.X < half.X && reach.Y < half.Y;
         });
-        Assert.Empty(MonsterBook.Settings.Keys.Except(complete.Select(monster => monster.Slug)));
+        var missing = string.Join(", ", MonsterBook.Settings.Keys.Except(complete.Select(monster => monster.Slug)));
+        Assert.True(missing == "", $"Not completely in the picture: {missing}. After adding a monster, choose another seed for kindOrder in StagedServer.");
     }
 }

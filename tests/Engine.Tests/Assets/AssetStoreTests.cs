@@ -93,13 +93,11 @@ public sealed class AssetStoreTests : IDisposable
     [InlineData("broken", "no steel")]
     [InlineData("number", "\"number\" is a Version, not a String.")]
     [InlineData("atlas[none]", "There is no asset at \"atlas[none]\".")]
-    [InlineData("missing.map", "There is no asset at \"missing.map\". Draw it.")]
     public void Failed_load_completes_with_the_reason(string address, string why)
     {
         table.Add("broken", string () => throw new InvalidOperationException("no steel"));
         table.Add("number", new Version(1, 0));
         table.AddParts("atlas", _ => null);
-        table.Explain(".map", "Draw it.");
 
         var handle = store.Load<string>(address);
         var told = 0;
@@ -109,6 +107,14 @@ public sealed class AssetStoreTests : IDisposable
         Assert.Equal(why, handle.Failure!.Message);
         Assert.False(store.IsBusy);
         Assert.Single(game.Log);
+    }
+
+    [Fact]
+    public void Log_begins_with_the_reason_why_an_asset_is_missing()
+    {
+        table.Explain(".map", "nobody has drawn it");
+        store.Load<string>("Harbour.map");
+        Assert.Equal("nobody has drawn it, loading \"Harbour.map\"", Assert.Single(game.Log).Message);
     }
 
     [Fact]
