@@ -52,7 +52,9 @@ try
     using var host = new Host(time);
     if (options.Seed is { } seed)
         host.Chance = new Chance(seed);
-    var fullScreen = options.Gallery || options.Shot is not null ? null : new FullScreenMemory(RunningGame.FolderOf(options).File("full-screen"));
+    var fullScreen = options.Gallery || options.Shot is not null
+        ? null
+        : new FullScreenMemory(RunningGame.FolderOf(options).File("full-screen"));
     var window = new GameWindow("Morvane World", options.Size, fullScreen);
     using var shown = new WindowedHost(host, window, forPictures: options.Shot is not null);
     using var sound = options.Mute || options.Shot is not null ? null : new SoundDevice(host);

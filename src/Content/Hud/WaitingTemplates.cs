@@ -14,7 +14,8 @@ public static class WaitingTemplates
     {
         const float spinner = 190;
         // The plate is around the spinner, which is there before it. A window behind them would make the text illegible.
-        var plate = Panel(Space(spinner), Text(Texts.Translate("UI/WAITING/MESSAGE")).Centered()).Fit(width: false).Width(760).Pin(Anchor.Center, 0, -44);
+        var plate = Panel(Space(spinner), Text(Texts.Translate("UI/WAITING/MESSAGE")).Centered())
+            .Fit(width: false).Width(760).Pin(Anchor.Center, 0, -44);
         var text = Element<CanvasGroup>("Text", plate).Stretch();
         var blocker = Element<CanvasGroup>("Blocker", Dim(), text, LoadingSpinner.Make(spinner).Pin(Anchor.Center)).Stretch();
         var indicator = Element<CanvasGroup>("Indicator", LoadingSpinner.Make(84).Pin(Anchor.TopRight, -24, -190)).Stretch();

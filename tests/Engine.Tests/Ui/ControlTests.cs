@@ -333,10 +333,12 @@ public sealed class ControlTests : IDisposable
         var list = new ScrollView();
         page.Show(() =>
         {
-            var rows = Column(0, Control(new Button(), 200, 200), Control(new Button(), 200, 200).OnClick(() => heard.Add("below"))).Size(200, 400);
-            var otherPage = Control(new Button(), 100, 50).OnClick(() => heard.Add("hidden")).Pin(Anchor.Left, 300);
+            var below = Control(new Button(), 200, 200).OnClick(() => heard.Add("below"));
+            var rows = Column(0, Control(new Button(), 200, 200), below).Size(200, 400);
             list.Content = rows.Rect;
-            return Element<CanvasGroup>("Viewport", Element<Image>("List", rows).With(list).Cut().Size(200, 200), otherPage).Cut().Size(200, 200);
+            var shownPage = Element<Image>("List", rows).With(list).Cut().Size(200, 200);
+            var otherPage = Control(new Button(), 100, 50).OnClick(() => heard.Add("hidden")).Pin(Anchor.Left, 300);
+            return Element<CanvasGroup>("Viewport", shownPage, otherPage).Cut().Size(200, 200);
         });
         page.Type("", Key.Tab, Key.Tab);
         Assert.NotEqual(1, list.VerticalPosition);

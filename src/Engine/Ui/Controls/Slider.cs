@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>A slider: sets a number between two limits by dragging, by clicking, or with the arrow keys while it has the keyboard focus.</summary>
+/// <summary>A slider: sets a number between two limits by dragging or clicking, or with the arrow keys after Tab has reached it.</summary>
 public class Slider : Control, IBeginDrag, IDrag
 {
     /// <summary>Number of arrow keys from one end to the other, unless the numbers are whole.</summary>
@@ -60,7 +60,9 @@ public class Slider : Control, IBeginDrag, IDrag
 
     protected internal override void OnUpdate()
     {
-        if (Host.Current is not { Input.TypedKeys: { Count: > 0 } keys, Ui.Focus: { IsKeyboardFocus: true } focus } || focus.Selected != Object)
+        var keys = Host.Current.Input.TypedKeys;
+        var focus = Host.Current.Ui.Focus;
+        if (keys.Count == 0 || !focus.IsKeyboardFocus || focus.Selected != Object)
             return;
         var step = WholeNumbers ? 1 : (Max - Min) / KeySteps;
         foreach (var press in keys)

@@ -109,7 +109,8 @@ public sealed class Focus
             if (!UserInterface.IsShown(ui.Layers[i].Rect, out _))
                 continue;
             var controls = ui.Layers[i].Object.GetComponentsInChildren<Control>();
-            controls.RemoveAll(control => !control.IsInteractable || !control.TakesFocus || !IsVisible(control.Object) || IsOnHiddenPage(control));
+            controls.RemoveAll(control =>
+                !control.IsInteractable || !control.TakesFocus || !IsVisible(control.Object) || IsOnHiddenPage(control));
             if (controls.Count == 0)
                 continue;
             var at = controls.FindIndex(control => control.Object == Selected);
