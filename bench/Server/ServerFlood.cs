@@ -75,9 +75,9 @@ internal static class ServerFlood
         var guests = await Task.WhenAll(Enumerable.Range(0, count).Select(i =>
             Enter(new($"guest-{i}", server, new(web, "/")) { Home = homes[i % homes.Length] }, friends.Skip(i % FriendsOfGuest).Take(FriendsOfGuest))));
         using var player = new LoadClient(server);
-        await player.Enter("player");
+        await player.Enter($"player-{Guid.NewGuid()}");
         using var walker = new LoadClient(server);
-        await walker.Enter("walker");
+        await walker.Enter($"walker-{Guid.NewGuid()}");
 
         using var end = new CancellationTokenSource(Duration);
         var floods = guests.Select(guest => Task.Run(() => Repeat(guest, Kinds[name], end.Token))).ToList();
