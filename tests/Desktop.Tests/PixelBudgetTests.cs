@@ -30,9 +30,10 @@ public class PixelBudgetTests
     [Theory]
     [InlineData(52, 0.5)]
     [InlineData(80, 0.5)]
-    [InlineData(300, 1)]
+    [InlineData(300, 1.2)]
     public void Slow_frames_soon_get_fewer_pixels(double perMillion, double seconds)
     {
+        Draw(0.1, 25);
         Draw(seconds, perMillion);
         Assert.True(budget.Pixels == MinPixels || TimeFor(perMillion, budget.Pixels) < 34, $"{budget.Pixels} pixels");
     }
@@ -88,6 +89,15 @@ public class PixelBudgetTests
         var later = Draw(60, 14);
         Assert.Equal(MaxPixels, later[^1]);
         Assert.All(later.Zip(later.Skip(1)), pair => Assert.InRange((double)pair.Second / pair.First, 1, 1.22));
+    }
+
+    [Fact]
+    public void Pixels_are_not_reduced_for_long_if_that_does_not_help()
+    {
+        Draw(2, 5, _ => 45);
+        Assert.All(Draw(60, 5, _ => 45), pixels => Assert.Equal(FirstPixels, pixels));
+        Draw(1, 120);
+        Assert.InRange(budget.Pixels, MinPixels, FirstPixels - 1);
     }
 
     [Fact]

@@ -20,8 +20,8 @@ internal sealed class GlCanvas : IDisposable
     /// <summary>The texture that it draws into, unless it is multisampled.</summary>
     public GlPicture? Picture { get; }
 
-    /// <summary>Whether it belongs to a picture that is drawn over several frames.</summary>
-    public bool IsKept { get; init; }
+    /// <summary>Distinguishes canvases of the same kind whose pictures are needed at the same time.</summary>
+    public int Slot { get; init; }
 
     public int LastUse { get; set; }
 

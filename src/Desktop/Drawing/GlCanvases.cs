@@ -14,14 +14,14 @@ internal sealed class GlCanvases(GL gl, GlDeletionQueue deletions, GlTextures te
     private readonly List<GlCanvas> canvases = [];
     private int frame;
 
-    /// <param name="isKept">Whether it belongs to a picture that is drawn over several frames, so that nothing else may use it.</param>
-    public GlCanvas Get(int width, int height, bool isMultisampled, bool withDepth, bool isKept = false)
+    /// <param name="slot">Another one than that of canvases whose pictures are still needed.</param>
+    public GlCanvas Get(int width, int height, bool isMultisampled, bool withDepth, int slot = 0)
     {
         var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.IsMultisampled == isMultisampled && c.HasDepth == withDepth
-            && c.IsKept == isKept);
+            && c.Slot == slot);
         if (canvas is null)
         {
-            canvases.Add(canvas = new(gl, deletions, width, height, isMultisampled, withDepth) { IsKept = isKept });
+            canvases.Add(canvas = new(gl, deletions, width, height, isMultisampled, withDepth) { Slot = slot });
             textures.ResetBindings();
         }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -12,6 +13,9 @@ internal sealed class GlRenderer : IRenderer
 {
     /// <summary>Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than two pixels.</summary>
     private const float MaxSmallFigure = 96;
+
+    /// <summary>The canvas of a texture that is drawn over several frames.</summary>
+    private const int RenderJobSlot = -1;
 
     /// <summary>Width of the thinnest line in pixels where a pixel has one sample. Thinner ones would have gaps.</summary>
     private const float MinLineWidth = 1.25f;
@@ -30,6 +34,7 @@ internal sealed class GlRenderer : IRenderer
     private readonly GlDrawCalls calls;
     private readonly GlGrain grain;
     private readonly GlScreenPasses passes;
+    private readonly GlSupersampling supersampling;
     private readonly DrawOrder order = new();
     private readonly VisibleCopies copies = new();
     private readonly List<CameraView> cameras = [];
@@ -50,6 +55,7 @@ internal sealed class GlRenderer : IRenderer
         calls = new(gl, deletions, streams, isSoftware);
         grain = new(gl, textures);
         passes = new(gl, deletions, programs, textures);
+        supersampling = new(gl, deletions, textures, passes);
         canvases = new(gl, deletions, textures);
     }
 
@@ -177,13 +183,20 @@ internal sealed class GlRenderer : IRenderer
             return;
         }
 
-        var canvas = canvases.Get(width, height, NeedsSamples(target), withDepth: target is not { DepthBits: 0 }, isKept: Step is not null);
+        var slot = Step is not null ? RenderJobSlot : target is null ? supersampling.Slot : 0;
+        var canvas = canvases.Get(width, height, NeedsSamples(target), withDepth: target is not { DepthBits: 0 }, slot);
         if (Step is { IsFilter: true } step)
         {
             // The window's camera has been drawn since.
             streams.SetFrame(FrameValues.Of(cameras[first], default, list.Time, minLineWidth: 0));
             passes.RunInto(PictureOf(target!, width, height), step, cameras[first], canvas, list.Globals);
             return;
+        }
+
+        if (target is null)
+        {
+            var isPossible = IsSoftware && !canvas.IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
+            supersampling.Begin(CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible);
         }
 
         for (var i = first; i < end; i++)
@@ -195,7 +208,10 @@ internal sealed class GlRenderer : IRenderer
             if (i == end - 1 && target is null)
             {
                 var whole = passes.Run(camera, canvas, list.Globals);
-                passes.ShowInWindow(passes.Finish(whole, canvas.IsMultisampled, list.Globals, Window), Window, IsBlurred);
+                var finished = supersampling.IsActive
+                    ? supersampling.Add(whole, Window, list.Globals)
+                    : passes.Finish(whole, canvas.IsMultisampled, list.Globals, Window);
+                passes.ShowInWindow(finished, Window, IsBlurred);
             }
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
             {

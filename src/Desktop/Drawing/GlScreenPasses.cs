@@ -69,6 +69,15 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         return picture;
     }
 
+    /// <summary>Gives a result of <see cref="Run"/> away, so that the next call does not change it, and uses another picture instead.</summary>
+    public void Exchange(GlPicture result, ref GlPicture? other)
+    {
+        if (result == front)
+            (front, other) = (other, front);
+        else if (result == back)
+            (back, other) = (other, back);
+    }
+
     /// <summary>Fills some rows of a picture from the whole canvas, through the camera's only pass.</summary>
     public void RunInto(GlPicture result, in RenderJobStep step, CameraView camera, GlCanvas canvas, ShaderValues globals)
     {
@@ -97,17 +106,22 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
             return Filter(picture, "SmoothEdges", sharpening, globals);
         }
 
-        return globals.TryGet(VignetteId, out var vignette) && vignette.W > 0 ? Filter(picture, "Vignette", Nothing, globals) : picture;
+        return HasVignette(globals) ? Filter(picture, "Vignette", Nothing, globals) : picture;
     }
 
     /// <summary>Copies a picture with anti-aliasing. Both have the same size.</summary>
-    public void SmoothInto(GlPicture result, GlPicture source)
+    public void SmoothInto(GlPicture result, GlPicture source) => DrawInto(result, "SmoothEdges", Nothing, source);
+
+    /// <summary>Fills a picture with the result of a full-screen shader.</summary>
+    public void DrawInto(GlPicture result, string shader, ShaderValues values, GlPicture source, ShaderValues? globals = null)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
         gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
         gl.Disable(EnableCap.DepthTest);
-        Draw("SmoothEdges", Nothing, source);
+        Draw(shader, values, source, globals);
     }
+
+    public static bool HasVignette(ShaderValues globals) => globals.TryGet(VignetteId, out var vignette) && vignette.W > 0;
 
     /// <summary>It first appears in the middle of a fight.</summary>
     public void WarmUpVignette() => programs.Screen("Vignette");
@@ -144,10 +158,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
             return;
         blurred = new(gl, deletions, Math.Max(1, shown.Width / BlurredPart), Math.Max(1, shown.Height / BlurredPart), withDepth: false);
         textures.ResetBindings();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, blurred.Framebuffer);
-        gl.Viewport(0, 0, (uint)blurred.Width, (uint)blurred.Height);
-        gl.Disable(EnableCap.DepthTest);
-        Draw("Blur", Nothing, shown);
+        DrawInto(blurred, "Blur", Nothing, shown);
     }
 
     public void DropBlurred()
@@ -178,10 +189,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     private GlPicture Filter(GlPicture source, string shader, ShaderValues values, ShaderValues globals)
     {
         var result = source == front ? back! : front!;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
-        gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
-        gl.Disable(EnableCap.DepthTest);
-        Draw(shader, values, source, globals);
+        DrawInto(result, shader, values, source, globals);
         return result;
     }
 
@@ -194,10 +202,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
             textures.ResetBindings();
         }
 
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
-        gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
-        gl.Disable(EnableCap.DepthTest);
-        Draw(pass.Material.Shader, pass.Material, source, globals);
+        DrawInto(result, pass.Material.Shader, pass.Material, source, globals);
         if (pass.Copy is { } copy)
             Screenshot.ReadRows(gl, result.Width, result.Height, copy.Pixels);
     }

@@ -16,7 +16,7 @@ internal sealed class PixelBudget
     /// <summary>So many fast frames increase the number.</summary>
     private const int MinFastFrames = 90;
     private const int MaxFastFrames = 960;
-    private const int FastFramesPerSlowOne = 3;
+    private const int FastFramesPerSlowOne = 2;
 
     /// <summary>The same at the beginning of a scene, which lasts for <see cref="FirstFrames"/>.</summary>
     private const int FirstFastFrames = 8;
@@ -31,7 +31,7 @@ internal sealed class PixelBudget
     private const double TargetTime = 31;
 
     /// <summary>So short that it stays below <see cref="MaxTime"/> on the next step. Otherwise the steps would alternate.</summary>
-    private const double FastTime = 29.5;
+    private const double FastTime = 30.3;
 
     /// <summary>
     /// The number is reduced when frames took this much longer than they may. Each counts for at most <see cref="MaxDelay"/>, because single
@@ -43,12 +43,30 @@ internal sealed class PixelBudget
     /// <summary>What a frame that is fast enough takes off.</summary>
     private const double RegainedDelay = 6;
 
+    /// <summary>
+    /// A reduction must save at least this part of the time that it would save if all time was spent on pixels. Where other work takes
+    /// longer, such as that for many figures, the picture would be blurred for nothing.
+    /// </summary>
+    private const double MinGain = 0.4;
+
+    /// <summary>Frames that are slow anyway may take this much longer before the number is reduced again.</summary>
+    private const double MaxSlowdown = 1.25;
+
+    /// <summary>First frames of a scene that do not count, because they load what it needs.</summary>
+    private const int LoadingFrames = 8;
+
     /// <summary>Times since the last change.</summary>
     private readonly double[] recent = new double[7];
     private int recentFrames;
     private int sceneFrames;
     private int fastFrames;
     private double delay;
+
+    /// <summary>Before the last reduction, until its effect is known.</summary>
+    private (int Step, double Time)? reducedFrom;
+
+    /// <summary>Above <see cref="MaxTime"/> where fewer pixels do not help.</summary>
+    private double acceptedTime = MaxTime;
 
     /// <summary>Doubles when the last increase was too much, so that a changing load does not let the steps alternate.</summary>
     private int neededFastFrames = MinFastFrames;
@@ -75,27 +93,54 @@ internal sealed class PixelBudget
 
     private int HighestStep => Math.Max(LowestStep, StepsFor((double)MaxPixels / FirstPixels) + 1);
 
+    /// <summary>The median since the last change.</summary>
+    private double UsualTime
+    {
+        get
+        {
+            Span<double> sorted = stackalloc double[Math.Min(recentFrames, recent.Length)];
+            recent.AsSpan(0, sorted.Length).CopyTo(sorted);
+            sorted.Sort();
+            return sorted[sorted.Length / 2];
+        }
+    }
+
     /// <summary>Call it when another scene begins.</summary>
     public void BeginScene()
     {
         neededFastFrames = MinFastFrames;
         wasIncreased = false;
         sceneFrames = 0;
+        acceptedTime = MaxTime;
+        reducedFrom = null;
         ForgetFrames();
     }
 
     /// <summary>Adds the duration of a frame that was drawn with <see cref="Pixels"/>.</summary>
     public void Add(TimeSpan duration)
     {
+        if (sceneFrames++ < LoadingFrames)
+            return;
         var time = duration.TotalMilliseconds;
         // The field may lie outside the limits, so that a window that was small for a while gets all its pixels back.
         var current = Math.Clamp(step, LowestStep, HighestStep);
-        var isBeginning = sceneFrames++ < FirstFrames;
+        var isBeginning = sceneFrames < FirstFrames;
         recent[recentFrames++ % recent.Length] = time;
-        delay = time > MaxTime ? delay + Math.Min(time - MaxTime, MaxDelay) : Math.Max(0, delay - RegainedDelay);
+        delay = time > acceptedTime ? delay + Math.Min(time - acceptedTime, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         fastFrames = time < FastTime && current < HighestStep ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
-        if (delay > AllowedDelay && current > LowestStep)
+        if (reducedFrom is { } before && recentFrames == recent.Length)
         {
+            reducedFrom = null;
+            var gain = 1 - UsualTime / before.Time;
+            if (UsualTime > MaxTime && gain < MinGain * (1 - Math.Pow(StepFactor, current - before.Step)))
+            {
+                acceptedTime = before.Time * MaxSlowdown;
+                ChangeTo(before.Step);
+            }
+        }
+        else if (delay > AllowedDelay && current > LowestStep)
+        {
+            reducedFrom = (current, UsualTime);
             if (wasIncreased)
                 neededFastFrames = Math.Min(2 * neededFastFrames, MaxFastFrames);
             wasIncreased = false;
@@ -106,18 +151,13 @@ internal sealed class PixelBudget
             if (wasIncreased)
                 neededFastFrames = MinFastFrames;
             wasIncreased = true;
+            acceptedTime = MaxTime;
             ChangeTo(current + Math.Clamp(StepsToTarget(), 1, isBeginning ? int.MaxValue : MaxIncrease));
         }
     }
 
     /// <summary>The number of steps after which a usual frame takes <see cref="TargetTime"/>.</summary>
-    private int StepsToTarget()
-    {
-        Span<double> sorted = stackalloc double[Math.Min(recentFrames, recent.Length)];
-        recent.AsSpan(0, sorted.Length).CopyTo(sorted);
-        sorted.Sort();
-        return StepsFor((TargetTime / sorted[sorted.Length / 2] - FixedPart) / (1 - FixedPart));
-    }
+    private int StepsToTarget() => StepsFor((TargetTime / UsualTime - FixedPart) / (1 - FixedPart));
 
     /// <summary>The number of steps that multiplies the pixels by this, rounded down.</summary>
     private static int StepsFor(double factor) => (int)Math.Floor(Math.Log(Math.Max(factor, 0.01), StepFactor));

@@ -1,0 +1,24 @@
+// Adds the samples of one picture of a resting camera to those of the last ones. Alpha is the number of samples that a pixel has, as a part of 8.
+uniform sampler2D Collected; // the result so far
+uniform sampler2D Before;    // the picture that was last drawn with the same offset
+uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement; w: below 1 if everything moves, 0 if there is no result so far
+
+vec4 picture(vec2 uv) {
+    vec2 size = vec2(textureSize(_MainTex, 0));
+    vec2 at = uv * size + _Offset.xy;
+    vec3 nearest = texelFetch(_MainTex, ivec2(at), 0).rgb;
+    vec3 change = abs(nearest - texelFetch(Before, ivec2(at), 0).rgb);
+    vec3 between = textureLod(_MainTex, at / size, 0.0).rgb;
+    vec4 old = texelFetch(Collected, ivec2(gl_FragCoord.xy), 0);
+    float count = old.a * 8.0;
+    // What moves is blended with the last frame, which smooths its edges.
+    if (_Offset.w < 1.0 || change.r + change.g + change.b > 0.02)
+        return vec4(mix(old.rgb, between, _Offset.w == 0.0 ? 1.0 : 0.7), 0);
+    if (count == 0.0)
+        return vec4(between, 1.0 / 8.0);
+    vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
+    float weight = near.x * near.y;
+    // Varies the rounding, which would otherwise keep slow changes of the light from being added.
+    float rounding = fract(52.98 * fract(dot(gl_FragCoord.xy + _Offset.xy * 64.0, vec2(0.0671, 0.0058)))) - 0.5;
+    return vec4(mix(old.rgb, nearest, weight / (count + weight)) + rounding / 255.0, min(count + weight, 6.0) / 8.0);
+}

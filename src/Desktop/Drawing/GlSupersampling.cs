@@ -1,0 +1,125 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>
+/// Makes what stands still as sharp as with a graphics card, where the processor draws only some of the window's pixels. While the camera
+/// rests, each picture is drawn with another offset of less than a pixel, and a picture of the window's size collects the samples of all.
+/// Something has moved where two pictures with the same offset differ. It is shown as in the last picture.
+/// </summary>
+internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes)
+{
+    /// <summary>The camera rests if it moves by fewer pixels a frame.</summary>
+    private const float MaxMovement = 0.05f;
+
+    /// <summary>
+    /// It can take seconds until its last small movements end. Until it is so many pixels away, it is drawn from where it was, because samples
+    /// of different views do not fit together.
+    /// </summary>
+    private const float MaxDistance = 3;
+
+    /// <summary>In pixels.</summary>
+    private static readonly Vector2[] Offsets = [new(-0.25f, -0.25f), new(0.25f, 0.25f), new(0.25f, -0.25f), new(-0.25f, 0.25f)];
+
+    private static readonly int OffsetId = ShaderProperty.Id("_Offset");
+
+    private readonly ShaderValues values = new();
+
+    /// <summary>Those of the last frames, and the current one. The next one has the same offset as this one.</summary>
+    private readonly GlPicture?[] pictures = new GlPicture?[Offsets.Length + 1];
+    private readonly GlPicture?[] exchanged = new GlPicture?[Offsets.Length + 1];
+    private int place;
+    private GlPicture? collected;
+    private GlPicture? next;
+    private readonly List<(Matrix4x4 View, Matrix4x4 Projection)> restingCameras = [];
+    private Matrix4x4 lastView;
+    private Matrix4x4 restingView;
+    private (int, int) lastSize;
+
+    /// <summary>Whether the last picture had the same size and almost the same view.</summary>
+    private bool hasResult;
+
+    /// <summary>Since the camera rests there; below 0 if it moves.</summary>
+    private int frame;
+
+    public bool IsActive => frame >= 0;
+
+    /// <summary>The canvas to draw this frame's picture into. The other ones are still needed.</summary>
+    public int Slot => place;
+
+    private Vector2 Offset => Offsets[frame % Offsets.Length];
+
+    /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
+    public void Begin(ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible)
+    {
+        var view = cameras[0].ViewProjection;
+        var focus = cameras[0].Focus;
+        var isResting = isPossible && lastSize == (width, height) && Movement(lastView, view, focus) * height < MaxMovement;
+        hasResult = IsActive;
+        frame = isResting ? frame + 1 : -1;
+        lastView = view;
+        lastSize = (width, height);
+        if (!IsActive)
+            return;
+        if (frame == 0 || Movement(restingView, view, focus) * height > MaxDistance)
+        {
+            frame = 0;
+            restingView = view;
+            restingCameras.Clear();
+            foreach (var camera in cameras)
+                restingCameras.Add((camera.View, camera.Projection));
+        }
+
+        var offset = Matrix4x4.CreateTranslation(2 * Offset.X / width, 2 * Offset.Y / height, 0);
+        for (var i = 0; i < Math.Min(cameras.Length, restingCameras.Count); i++)
+        {
+            cameras[i].View = restingCameras[i].View;
+            cameras[i].Projection = restingCameras[i].Projection * offset;
+        }
+    }
+
+    /// <summary>How far the surroundings of the focus have moved in the picture, as a part of its height.</summary>
+    private static float Movement(in Matrix4x4 before, in Matrix4x4 now, Vector3 focus)
+    {
+        var most = 0f;
+        foreach (var point in (ReadOnlySpan<Vector3>)[focus, focus + 10 * Vector3.UnitX, focus + 10 * Vector3.UnitZ])
+        {
+            var from = Vector4.Transform(point, before);
+            var to = Vector4.Transform(point, now);
+            most = Math.Max(most, (new Vector2(to.X, to.Y) / to.W - new Vector2(from.X, from.Y) / from.W).Length() / 2);
+        }
+
+        return most;
+    }
+
+    /// <summary>Adds the finished picture of these cameras. The result is valid until the next call.</summary>
+    public GlPicture Add(GlPicture picture, SKSizeI window, ShaderValues globals)
+    {
+        collected = Fitting(collected, window.Width, window.Height);
+        next = Fitting(next, window.Width, window.Height);
+        passes.Exchange(picture, ref exchanged[place]);
+        pictures[place] = picture;
+        place = (place + 1) % pictures.Length;
+        // In the first frames, there is no picture to compare with. Then everything counts as moving.
+        var canCompare = frame >= Offsets.Length;
+        var before = canCompare ? pictures[place]! : picture;
+        textures.Provide("Collected", collected.Color);
+        textures.Provide("Before", before.Color);
+        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, canCompare ? 1 : hasResult ? 0.5f : 0));
+        passes.DrawInto(next, "Supersampling", values, picture, globals);
+        (collected, next) = (next, collected);
+        return collected;
+    }
+
+    private GlPicture Fitting(GlPicture? picture, int width, int height)
+    {
+        if (picture is not null && picture.Width == width && picture.Height == height)
+            return picture;
+        picture?.Dispose();
+        textures.ResetBindings();
+        return new(gl, deletions, width, height, withDepth: false);
+    }
+}
