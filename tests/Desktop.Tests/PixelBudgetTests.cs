@@ -33,7 +33,7 @@ public class PixelBudgetTests
     [InlineData(300, 1.2)]
     public void Slow_frames_soon_get_fewer_pixels(double perMillion, double seconds)
     {
-        Draw(0.1, 25);
+        Draw(0.2, 25);
         Draw(seconds, perMillion);
         Assert.True(budget.Pixels == MinPixels || TimeFor(perMillion, budget.Pixels) < 34, $"{budget.Pixels} pixels");
     }
@@ -88,7 +88,7 @@ public class PixelBudgetTests
         Assert.Equal(MinPixels, budget.Pixels);
         var later = Draw(60, 14);
         Assert.Equal(MaxPixels, later[^1]);
-        Assert.All(later.Zip(later.Skip(1)), pair => Assert.InRange((double)pair.Second / pair.First, 1, 1.22));
+        Assert.All(later.Zip(later.Skip(1)), pair => Assert.InRange((double)pair.Second / pair.First, 1, 1.47));
     }
 
     [Fact]

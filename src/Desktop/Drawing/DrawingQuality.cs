@@ -14,7 +14,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
 {
     /// <summary>Fewest pixels of the 3D picture where the processor draws it. With fewer, everything is blurred.</summary>
-    public const int MinSoftwarePixels = 350_000;
+    public const int MinSoftwarePixels = 400_000;
 
     /// <summary>Pixels with which <see cref="PixelBudget"/> starts. An expensive scene takes as long with fewer.</summary>
     public const int FirstSoftwarePixels = 1_000_000;

@@ -14,16 +14,16 @@ internal sealed class PixelBudget
     private const double FixedPart = 0.2;
 
     /// <summary>So many fast frames increase the number.</summary>
-    private const int MinFastFrames = 90;
+    private const int MinFastFrames = 60;
     private const int MaxFastFrames = 960;
     private const int FastFramesPerSlowOne = 2;
 
     /// <summary>The same at the beginning of a scene, which lasts for <see cref="FirstFrames"/>.</summary>
     private const int FirstFastFrames = 8;
-    private const int FirstFrames = 60;
+    private const int FirstFrames = 120;
 
     /// <summary>Most steps of an increase after the beginning.</summary>
-    private const int MaxIncrease = 2;
+    private const int MaxIncrease = 4;
 
     /// <summary>A frame may take this many milliseconds, including the game's logic.</summary>
     private const double MaxTime = 32.5;
@@ -55,14 +55,18 @@ internal sealed class PixelBudget
     /// <summary>First frames of a scene that do not count, because they load what it needs.</summary>
     private const int LoadingFrames = 8;
 
+    /// <summary>The same for a change of the number, which needs new textures.</summary>
+    private const int ChangingFrames = 2;
+
     /// <summary>Times since the last change.</summary>
     private readonly double[] recent = new double[7];
     private int recentFrames;
     private int sceneFrames;
+    private int ignoredFrames = LoadingFrames;
     private int fastFrames;
     private double delay;
 
-    /// <summary>Before the last reduction, until its effect is known.</summary>
+    /// <summary>Before the first reduction, as long as frames are slow.</summary>
     private (int Step, double Time)? reducedFrom;
 
     /// <summary>Above <see cref="MaxTime"/> where fewer pixels do not help.</summary>
@@ -113,14 +117,19 @@ internal sealed class PixelBudget
         sceneFrames = 0;
         acceptedTime = MaxTime;
         reducedFrom = null;
-        ForgetFrames();
+        ForgetFrames(LoadingFrames);
     }
 
     /// <summary>Adds the duration of a frame that was drawn with <see cref="Pixels"/>.</summary>
     public void Add(TimeSpan duration)
     {
-        if (sceneFrames++ < LoadingFrames)
+        sceneFrames++;
+        if (ignoredFrames > 0)
+        {
+            ignoredFrames--;
             return;
+        }
+
         var time = duration.TotalMilliseconds;
         // The field may lie outside the limits, so that a window that was small for a while gets all its pixels back.
         var current = Math.Clamp(step, LowestStep, HighestStep);
@@ -128,11 +137,12 @@ internal sealed class PixelBudget
         recent[recentFrames++ % recent.Length] = time;
         delay = time > acceptedTime ? delay + Math.Min(time - acceptedTime, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         fastFrames = time < FastTime && current < HighestStep ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
-        if (reducedFrom is { } before && recentFrames == recent.Length)
+        if (recentFrames == recent.Length && UsualTime < MaxTime)
+            reducedFrom = null;
+        if (recentFrames == recent.Length && current == LowestStep && reducedFrom is { } before)
         {
             reducedFrom = null;
-            var gain = 1 - UsualTime / before.Time;
-            if (UsualTime > MaxTime && gain < MinGain * (1 - Math.Pow(StepFactor, current - before.Step)))
+            if (1 - UsualTime / before.Time < MinGain * (1 - Math.Pow(StepFactor, current - before.Step)))
             {
                 acceptedTime = before.Time * MaxSlowdown;
                 ChangeTo(before.Step);
@@ -140,7 +150,7 @@ internal sealed class PixelBudget
         }
         else if (delay > AllowedDelay && current > LowestStep)
         {
-            reducedFrom = (current, UsualTime);
+            reducedFrom ??= (current, UsualTime);
             if (wasIncreased)
                 neededFastFrames = Math.Min(2 * neededFastFrames, MaxFastFrames);
             wasIncreased = false;
@@ -165,11 +175,12 @@ internal sealed class PixelBudget
     private void ChangeTo(int newStep)
     {
         step = Math.Clamp(newStep, LowestStep, HighestStep);
-        ForgetFrames();
+        ForgetFrames(ChangingFrames);
     }
 
-    private void ForgetFrames()
+    private void ForgetFrames(int ignored)
     {
+        ignoredFrames = ignored;
         recentFrames = 0;
         fastFrames = 0;
         delay = 0;
