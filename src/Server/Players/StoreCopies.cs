@@ -3,8 +3,8 @@ using System.Globalization;
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// The copies of a player database: the latest one, and the last one of each of the last days. Players come first: copies are deleted before
-/// the disk is full.
+/// The copies of a player database: the latest one, and the last one of each of the last days. Players come first: if the disk refuses to
+/// save them, copies are deleted.
 /// </summary>
 /// <param name="log">Told about each copy that is deleted because the disk is full.</param>
 /// <param name="freeSpace">Returns the free space of the disk in bytes. By default that of the file's disk.</param>
