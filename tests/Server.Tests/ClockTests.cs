@@ -39,11 +39,8 @@ public class ClockTests
         Assert.True(brew.Success);
 
         server.Running.ClockOffset = TimeSpan.Zero;
-        // The message follows the first response.
-        client.Ask<PingResponse>(new PingRequest());
-        client.Ask<PingResponse>(new PingRequest());
 
-        var finish = Assert.Single(client.Notifications.OfType<GetBrewersResponse>()).Brewers[1].FinishTimeEpochSec;
+        var finish = client.Ask<GetBrewersResponse>(new GetBrewersRequest()).Brewers[1].FinishTimeEpochSec;
         Assert.InRange(finish, server.Now, brew.FinishTimeEpochSec - 47 * 3600);
         server.Clock.Advance(TimeSpan.FromSeconds(finish - server.Now));
         Assert.True(client.Ask<ClaimRecipeResponse>(new ClaimRecipeRequest(1)).Success);

@@ -40,6 +40,7 @@ public sealed class PlayerDataInstaller : Installer
         container.Bind<SkillEffects>().AtOnce();
         container.Bind<KnowledgeClaims>().AtOnce();
         container.Bind<ContractRewards>().AtOnce();
+        container.Bind<ClockJumpHandler>().AtOnce();
 
         container.BindModule<RewardsModule>().AndInterfaces();
         container.Bind<LocalModifiers>();

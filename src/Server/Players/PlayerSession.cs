@@ -42,9 +42,6 @@ internal sealed class PlayerSession
     /// <summary>The time of the last request, in Unix seconds.</summary>
     public long LastRequest { get; set; }
 
-    /// <summary>Messages that follow the next response, as encoded frames.</summary>
-    public byte[] News { get; set; } = [];
-
     public byte[]? FindAnswer(long request) => answers.GetValueOrDefault(request);
 
     public void Store(long request, byte[] answer)

@@ -1,10 +1,6 @@
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Server.Alchemy;
 using MorvaneWorld.Server.Friends;
-using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Story;
 
 namespace MorvaneWorld.Server.Players;
 
@@ -46,10 +42,6 @@ internal static class StoredTimes
         foreach (var friendship in player.Friends.Friends.Values.Concat(player.Friends.Ended.Values))
             LimitFriendship(friendship, context);
     }
-
-    /// <summary>What a running game knows of these times, except on the map.</summary>
-    public static IEnumerable<MethodMessageResponseBase> Shown(RequestContext context) =>
-        [AlchemyRules.Stations(context), InventoryRules.Modifiers(context), StoryRules.Points(context)];
 
     /// <summary>
     /// The seconds by which something that runs has to be moved back. What began in the future begins now, and lasts as long as it would have.

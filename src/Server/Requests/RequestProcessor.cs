@@ -158,7 +158,7 @@ internal sealed class RequestProcessor : IDisposable
         {
             return await slowWork.Run(sender, () => isStopping ? throw new OperationCanceledException() : slow.Do()).ConfigureAwait(false);
         }
-        catch (Exception e) when (e is not OperationCanceledException)
+        catch (Exception e) when (!isStopping)
         {
             log($"{method} failed: {e}");
             return false;
@@ -172,12 +172,7 @@ internal sealed class RequestProcessor : IDisposable
         {
             FollowClock(session);
             session.Acknowledge(envelope.Received, Clock.Seconds);
-            var frames = session.FindAnswer(envelope.Id) ?? Execute(session, envelope.Id, entry, request, slowResults);
-            if (session.News.Length == 0)
-                return frames;
-            frames = [.. frames, .. session.News];
-            session.News = [];
-            return frames;
+            return session.FindAnswer(envelope.Id) ?? Execute(session, envelope.Id, entry, request, slowResults);
         }
         finally
         {
@@ -196,7 +191,7 @@ internal sealed class RequestProcessor : IDisposable
         byte[] frames =
         [
             .. Frame(id, response),
-            .. context.Notifications.SelectMany(FrameOfNews),
+            .. context.Notifications.SelectMany(message => Frame(System.Random.Shared.NextInt64(1, long.MaxValue), message)),
         ];
         if (effects == Effects.Once)
             Save(context, session, id, frames);
@@ -226,9 +221,6 @@ internal sealed class RequestProcessor : IDisposable
     /// </summary>
     private static byte[] RefuseUnread(ApiMessage request) => Protocol.Frame.ToClient(
         Channel.API, new ApiMessage { Type = ApiMessageType.RESPONSE, Id = request.Id, MethodId = request.MethodId });
-
-    /// <summary>Encodes a message that the client has not asked for.</summary>
-    private static byte[] FrameOfNews(MethodMessageResponseBase message) => Frame(System.Random.Shared.NextInt64(1, long.MaxValue), message);
 
     private static byte[] Frame(long id, MethodMessageResponseBase response) => Protocol.Frame.ToClient(
         Channel.API,
@@ -287,28 +279,27 @@ internal sealed class RequestProcessor : IDisposable
         session.Store(request, frames);
     }
 
-    /// <summary>Repairs the times of a connected player after the clock has been moved, and tells their game.</summary>
+    /// <summary>
+    /// Repairs the times of a connected player after the clock has been moved. Their game asks for them when it has noticed that too.
+    /// </summary>
     private void FollowClock(PlayerSession session)
     {
         var passed = Clock.Seconds - session.LastRequest;
         session.LastRequest = Clock.Seconds;
-        if (passed is >= 0 and < LongestSilence || !RepairTimes(session.Player))
-            return;
-        session.News = [.. StoredTimes.Shown(new RequestContext(this, session.Player)).SelectMany(FrameOfNews)];
+        if (passed is < 0 or >= LongestSilence)
+            RepairTimes(session.Player);
     }
 
-    /// <returns>Whether there was something to repair.</returns>
-    private bool RepairTimes(Player player)
+    private void RepairTimes(Player player)
     {
         StoredTimes.Limit(new RequestContext(this, player));
         try
         {
-            return Save([player]);
+            Save([player]);
         }
         catch (StorageException)
         {
             // Reported. The player can enter anyway, and the next time may succeed.
-            return false;
         }
     }
 
@@ -316,12 +307,11 @@ internal sealed class RequestProcessor : IDisposable
         [.. players.SelectMany(player => player.FindChanges().Select(change => (player.Id, change.Part, change.Data)))];
 
     /// <param name="saveResponse">Called in the transaction.</param>
-    /// <returns>Whether the players had changed.</returns>
-    private bool Save(IReadOnlyList<Player> players, Action? saveResponse = null)
+    private void Save(IReadOnlyList<Player> players, Action? saveResponse = null)
     {
         var changes = ChangesOf(players);
         if (changes.Count == 0 && saveResponse is null)
-            return false;
+            return;
         try
         {
             store.Transact(() =>
@@ -340,7 +330,6 @@ internal sealed class RequestProcessor : IDisposable
 
         foreach (var (_, part, data) in changes)
             part.MarkSaved(data);
-        return changes.Count > 0;
     }
 
     private PlayerSession LoadSession(long id)

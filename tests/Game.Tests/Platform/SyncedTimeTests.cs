@@ -15,13 +15,14 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
     private readonly List<CancellationToken> cancellations = [];
     private readonly HashSet<object> blockers = [];
     private readonly SyncedTime time;
-    private int newDays;
+    private int newDays, jumps;
 
     public SyncedTimeTests()
     {
         signalBus.Subscribe<BlockInput>(signal => Assert.True(blockers.Add(signal.Value)));
         signalBus.Subscribe<UnblockInput>(signal => Assert.True(blockers.Remove(signal.Value)));
         signalBus.Subscribe<NewDaySignal>(() => newDays++);
+        signalBus.Subscribe<ClockJumped>(() => jumps++);
         time = new SyncedTime(new SyncedTimeSettings(), this, popup, signalBus);
         game.Host.Ticks.Add(time);
         time.InitializeModule();
@@ -69,10 +70,14 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
         game.Frame(10.001);
         Assert.Equal(2, requests.Count);
         Assert.Single(blockers);
+        Answer(ServerTime.AddSeconds(21));
+        Assert.Equal(0, jumps);
+
+        game.Frame(11);
         // The same day of another month is a new day.
         Answer(ServerTime.AddMonths(1).AddSeconds(-20));
         Assert.Empty(blockers);
-        Assert.Equal(3, newDays);
+        Assert.Equal((3, 1), (newDays, jumps));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using MorvaneWorld.Alchemy;
 using MorvaneWorld.Data;
 using MorvaneWorld.Friends;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
@@ -129,6 +130,16 @@ public sealed class BrewingTests : IDisposable
         StartBrew(120);
         Assert.Empty(blocked);
         Assert.True(Station.IsCrafting);
+    }
+
+    /// <summary>The server has shortened them then, but a game whose clock is still ahead would take them for finished.</summary>
+    [Fact]
+    public void Times_are_requested_again_when_the_clock_has_jumped()
+    {
+        game.Start();
+        game.Signals.Fire(new ClockJumped());
+        Assert.Equal([Method.GetBrewers, Method.GetPlayerModifiers, Method.GetActiveQuestNodeInstances],
+            game.Asked.Select(request => request.GetMethodId()));
     }
 
     [Fact]

@@ -140,6 +140,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     {
         if (!Initialized)
             signalBus.SafeFire(new QualityEvent("SyncedTime initialized successfully.", ErrorSeverity.Info));
+        var hasJumped = Initialized && (time - Now).Duration() > settings.MaxDeviation;
         MoveTo(time);
         if (isSyncingTime)
         {
@@ -151,6 +152,8 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         }
 
         Initialized = true;
+        if (hasJumped)
+            signalBus.SafeFire(new ClockJumped());
     }
 
     private void MoveTo(DateTimeOffset time)
