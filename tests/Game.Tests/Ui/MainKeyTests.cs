@@ -81,6 +81,16 @@ public sealed class MainKeyTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_frame_that_shows_a_button_does_not_use_up_the_time_to_read()
+    {
+        Main("main").Object.Require<PressedByMainKey>().ReadingTime = 1;
+        page.Game.Frame(2);
+        page.Game.Frames(45);
+        page.Type("", Key.Return);
+        Assert.Empty(pressed);
+    }
+
+    [Fact]
     public void A_text_field_keeps_its_keys()
     {
         Main("main");

@@ -26,7 +26,7 @@ public sealed class PressedOnPurposeTests : IDisposable
         Assert.Equal(0, pressed);
 
         // They need not pause either, or somebody in a hurry would believe that the game hangs.
-        Press(perSecond, isKey, 3);
+        Press(perSecond, isKey, 4);
         Assert.NotEqual(0, pressed);
     }
 

@@ -22,7 +22,7 @@ public sealed class PressedByMainKey : ButtonInput
     public Func<bool>? FinishAnimation { get; set; }
 
     /// <summary>The time begins when nothing covers the button any more, such as the fade from black before a new scene.</summary>
-    protected override bool IsVisible => base.IsVisible && (Visible.Seconds > 0 || Shortcut.IsInFront(Button));
+    protected override bool IsVisible => base.IsVisible && (Visible.IsRunning || Shortcut.IsInFront(Button));
 
     protected override void OnUpdate()
     {

@@ -35,6 +35,6 @@ public sealed class PressedOnPurpose : ButtonInput
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        input.Update(isVisible: Visible.Seconds > 0);
+        input.Update(Visible.IsRunning);
     }
 }

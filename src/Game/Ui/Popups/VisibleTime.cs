@@ -6,18 +6,31 @@ public sealed class VisibleTime
     /// <summary>So many frames must show it, however slow they are. Otherwise they count in full.</summary>
     private const int MinFrames = 3;
 
+    /// <summary>
+    /// The frame that creates something is often slow, and the next one measures its length. Until then, the player sees the old picture.
+    /// </summary>
+    private const int FramesUntilSeen = 2;
+
+    private int frames;
+
     /// <summary>In seconds.</summary>
     public float Needed { get; set; } = PointerInput.ReactionTime;
 
     public float Seconds { get; private set; }
 
+    /// <summary>Whether it was visible in the last update, and nothing has restarted the time since.</summary>
+    public bool IsRunning => frames > 0;
+
     /// <summary>Whether it can be pressed.</summary>
     public bool IsEnough => Seconds >= Needed;
 
     /// <summary>Something else appears, or the player has not read it yet.</summary>
-    public void Restart() => Seconds = 0;
+    public void Restart() => Update(isVisible: false);
 
     /// <summary>To be called in every frame.</summary>
-    public void Update(bool isVisible) =>
-        Seconds = isVisible ? Seconds + Math.Min((float)Host.Current.Clock.Elapsed, Needed / MinFrames) : 0;
+    public void Update(bool isVisible)
+    {
+        frames = isVisible ? frames + 1 : 0;
+        Seconds = frames > FramesUntilSeen ? Seconds + Math.Min((float)Host.Current.Clock.Elapsed, Needed / MinFrames) : 0;
+    }
 }
