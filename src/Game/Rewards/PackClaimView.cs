@@ -69,7 +69,7 @@ public class PackClaimView : Component
             return;
         ItemIcon.SetAndEnable(item.Image);
         ItemName.Text = item.Name;
-        Quantity.SetGain(amount, item.GetItemType(), showOne: true, LabelMaxAmount);
+        Quantity.SetGain(amount, isMoney: item is CurrencyItem, showOne: true, maxValue: LabelMaxAmount);
     }
 
     /// <summary>Plays the rest of an appearing item's animation at once. Returns false if the item was in its place already.</summary>

@@ -21,8 +21,9 @@ public sealed class RewardWindowTests : IDisposable
     public void Pack_shows_one_item_per_click()
     {
         var pack = new Pack(windows.Icons) { Slug = "pack_travellers_sack", PrefabPath = "ui/packs/lost" };
+        var gold = new CurrencyItem(windows.Icons) { Slug = "currency_soft", Name = "gold" };
         var view = windows.Show<PackClaimView>(
-            new ItemClaimWindowData(pack, [(Thing("potion_a"), 1), (Thing("potion_b"), 12_000), (Thing("potion_c"), 2)], BigOpenSfx: false));
+            new ItemClaimWindowData(pack, [(Thing("potion_a"), 1), (gold, 12_000), (Thing("potion_c"), 2)], BigOpenSfx: false));
         var seen = new List<string>();
         var presses = 0;
         windows.Signals.Subscribe<PlayGuiSfxSignal>(_ => presses++);
@@ -38,7 +39,7 @@ public sealed class RewardWindowTests : IDisposable
             windows.Frames(40);
         }
 
-        Assert.Equal(["potion_a 1\u00A0×", "potion_b 9999+\u00A0×", "potion_c 2\u00A0×"], seen);
+        Assert.Equal(["potion_a 1\u00A0×", "gold 9999+", "potion_c 2\u00A0×"], seen);
         Assert.Equal(0, windows.OpenCount);
         Assert.True(view.IsDestroyed);
     }

@@ -294,6 +294,7 @@ public sealed class ContractTests : ContractGame
         Assert.True(Season.MonsterEventClaimed);
         Game.CloseWindows();
         var paid = Amounts();
+        Assert.DoesNotContain(paid, money => money.Contains('×'));
         Run("AddXp(60000)");
         AssertSameAfterRestart();
 

@@ -33,7 +33,7 @@ public sealed class ContractReward : ItemSlot, IPooled<DailyQuestReward>
         if (item is null)
             ClearItem();
         AssignItem(item);
-        Badge?.SetGain(amount, item?.GetItemType() ?? ItemTypeIds.Unspecified, maxValue: MaxAmount);
+        Badge?.SetGain(amount, isMoney: item is CurrencyItem, maxValue: MaxAmount);
     }
 
     protected override void OnCreated() => SlotButton?.OnClick(ShowDetails);

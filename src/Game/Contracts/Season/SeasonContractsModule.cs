@@ -24,7 +24,7 @@ public sealed class SeasonContractsModule(
 {
     private const string SEASON_COMPLETION_TAG = "season_completion";
     private const string SEASON_NOTIFICATION_KEY = "last_shown_season_notification";
-    private const string CLAIM_RANK_KEY = "season_claim_rank_";
+    private const string CLAIM_RANK_KEY = "season_claim_rank";
 
     /// <summary>Interval in seconds for checking whether the season has changed.</summary>
     private const float REFRESH_TICK = 180;
@@ -159,13 +159,16 @@ public sealed class SeasonContractsModule(
     /// <summary>The server only knows that a reward was claimed, but it differs by rank.</summary>
     private void SaveRank(string reward)
     {
-        preferences.SaveKey(CLAIM_RANK_KEY + reward, (int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero));
+        preferences.SaveKey(RankKey(reward), (int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero));
         preferences.SaveData();
     }
 
     /// <summary>Returns null if the reward was claimed on another device.</summary>
     private MorvaneRankType? RecallRank(string reward) =>
-        preferences.GetKey<int>(CLAIM_RANK_KEY + reward, out var rank) ? (MorvaneRankType)rank : null;
+        preferences.GetKey<int>(RankKey(reward), out var rank) ? (MorvaneRankType)rank : null;
+
+    /// <summary>A task can return in a later season.</summary>
+    private string RankKey(string reward) => $"{CLAIM_RANK_KEY}_{EventId}_{reward}";
 
     private void Resynchronize() => resync = client.Send<SynchronizeEventsResponse>(new SynchronizeEventsRequest(), signalBus, response =>
     {

@@ -1,4 +1,3 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
@@ -30,12 +29,12 @@ public sealed class CountBadge : Component
         Write(GUIUtilities.GetQuantity(value, maxValue));
     }
 
-    /// <summary>Shows how many of an item the player gets, as "3 ×". A plain number is how many they have.</summary>
-    public void SetGain(int amount, ItemTypeIds type, bool showOne = false, int maxValue = int.MaxValue)
+    /// <summary>Shows how many of an item the player gets, as "3 ×". A plain number is how many they have, or an amount of money.</summary>
+    public void SetGain(int amount, bool isMoney = false, bool showOne = false, int maxValue = int.MaxValue)
     {
         Root.Object.ActiveSelf = amount > 1 || showOne;
         var number = GUIUtilities.GetQuantity(amount, maxValue);
-        Write(type is ItemTypeIds.Currencies or ItemTypeIds.HardCurrency ? number : number + "\u00A0×");
+        Write(isMoney ? number : number + "\u00A0×");
     }
 
     public void Hide() => Root.Object.ActiveSelf = false;

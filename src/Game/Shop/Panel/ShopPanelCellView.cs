@@ -53,7 +53,7 @@ public sealed class ShopPanelCellView : Component
         DescriptionLabel?.Text = dataSource.GetPurchasableDescription(item);
         Icon.Load(item);
         if (item.DisplayQuantity)
-            Quantity.SetGain(item.Quantity, item.GetTypeID, maxValue: QuantityLimit);
+            Quantity.SetGain(item.Quantity, maxValue: QuantityLimit);
         else
             Quantity.Hide();
         foreach (var (type, part) in Underlays)

@@ -59,7 +59,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         var canBuy = dataSource.CanShopItemBePurchased(offer);
         Icon.Load(offer);
         if (offer.DisplayQuantity)
-            Quantity.SetGain(offer.Quantity, offer.GetTypeID);
+            Quantity.SetGain(offer.Quantity);
         else
             Quantity.Hide();
         NameLabel.Text = dataSource.GetPurchasableName(offer);

@@ -33,7 +33,7 @@ public sealed class TransactionInfoWindow : AnimatedWindow<TransactionInfoWindow
             if (bought.IsBundle || bought.HasBundleLikeInfo)
                 Quantity.Hide();
             else
-                Quantity.SetGain(bought.Quantity, bought.GetTypeID);
+                Quantity.SetGain(bought.Quantity);
             PlaySFX([AudioEventTag.ContractsCollectReward]);
         }
 
