@@ -24,7 +24,7 @@ public static class HillTalks
                     "Die alte Minna ist gestorben. Und ihr Enkel übt jetzt [0{Flöte}0].", Weary),
             Reply("When does he reach you?", "Wann ist er bei dir?")
                 .Say("Friday, and I have a wedding cake on. It began when old Minna died and her grandson took up the [0{flute}0].",
-                    "Freitag, und ich backe eine Hochzeitstorte. Seit die alte Minna tot ist, übt ihr Enkel [0{Flöte}0].", Afraid),
+                    "Freitag, und ich backe eine Hochzeitstorte. Das geht so, seit die alte Minna tot ist und ihr Enkel [0{Flöte}0] übt.", Afraid),
             Reply("I do not do scenery.", "In Landschaft mache ich nicht.")
                 .Say("Come back when you do. We shall be a little further left.", "Komm wieder, wenn doch. Wir sind dann etwas weiter links.", Shrug)
                 .End())
