@@ -65,6 +65,24 @@ public sealed class SwipeCheckerTests : IDisposable
     }
 
     [Fact]
+    public void Movement_during_a_pause_is_no_swipe()
+    {
+        Input.PressPointer(Start);
+        Frame();
+        Input.MovePointer(Start + new Vector2(300, 0));
+        game.Frame();
+        game.Frame();
+
+        Input.MovePointer(Start + new Vector2(301, 0));
+        Frame();
+        Assert.Empty(swipes);
+
+        Input.MovePointer(Start);
+        Frame();
+        Assert.Equal([SwipeDirection.Left], swipes);
+    }
+
+    [Fact]
     public void Arrow_key_swipes_while_space_is_held()
     {
         Input.MovePointer(Start);

@@ -49,9 +49,13 @@ public sealed class SwipeChecker(
             recent.Clear();
         }
 
+        // Without updates, as in a paused fight, a movement was not meant as a swipe.
+        var before = now - host.Clock.UnscaledFrameTime;
+        if (recent.Count > 0 && recent[^1].Time < before - Tolerance)
+            recent.Clear();
         // The press can have happened at any time during the last frame.
         if (recent.Count == 0)
-            recent.Add((now - host.Clock.UnscaledFrameTime, input.RealPointerPosition.AsVector2()));
+            recent.Add((before, input.RealPointerPosition.AsVector2()));
         while (recent.Count > 1 && now - recent[0].Time > settings.Window + Tolerance)
             recent.RemoveAt(0);
 
