@@ -17,6 +17,7 @@ internal static class WorkshopSlots
     public static readonly Color Lacking = Palette.Blood.Lighter(0.3f);
     private static readonly Color Enough = Palette.Moss.Lighter(0.25f);
     private static readonly BoxStyle Disc = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.85f)).Rimmed(Palette.Edge, 3) with { Corner = 100 };
+    private static readonly BoxStyle FocusedCard = Plates.Card.Lit().Rimmed(Palette.Gold, 4);
 
     public static SceneObject Station()
     {
@@ -26,12 +27,13 @@ internal static class WorkshopSlots
             Column(4, Label("", Lettering.Count).OneLine().Out(out var timer), Bar(Palette.Ember, height: 24).Out(out var bar)).Grow(),
             Button(" ").Size(190, 92).Explained("UI/TOOLTIPS/FINISH_BREWING").Out(out var finish)).Place(Align.Start, Align.Center).Stretch();
         finish.Object.Require<Row>().Pad(new Edges(8, 0));
+        var card = new Box { Style = Plates.Card };
         var plate = Column(
             4,
             Row(12, Label("", Lettering.Title with { Font = Lettering.Narrow, Size = 44 }).OneLine().ShrinkTo(34).Grow().Out(out var name),
                 Small("").OneLine().Explained("UI/PANELS/ALCHEMY/DURABILITY").Out(out var durability)),
             Element<CanvasGroup>("Status", Note("").Centered().ShrinkTo(34).Stretch().Out(out var caption), crafting).Height(104))
-            .Pad(new Edges(22, 14)).With(new Box { Style = Plates.Card }).Size(470, 192).Pin(Anchor.Bottom, 0, 6);
+            .Pad(new Edges(22, 14)).With(card).Size(470, 192).Pin(Anchor.Bottom, 0, 6);
         caption.Place = TextPlace.Middle;
         var slot = Element<Button>(
             "BrewerSlot",
@@ -42,6 +44,7 @@ internal static class WorkshopSlots
             Mark("broken", Palette.Blood).Out(out var broken),
             UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -30).Out(out var unread)).With(new Image()).Size(490, StationHeight);
         ShrinkWhenPressed(slot);
+        slot.StateChanged += state => card.FadeTo(state == ControlState.Selected ? FocusedCard : Plates.Card);
         var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
         return slot.With(progress).With(new BrewerSlot
         {
@@ -194,12 +197,15 @@ internal static class WorkshopSlots
                 KindBadge(out var kind).Pin(Anchor.TopLeft, 14, -WorkshopArt.ShelfTop + 52),
                 Manage.Pin(Anchor.TopRight, -8, -20),
                 UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -36).Out(out var unread)).With(new Image()).Heard();
-            light.Color = Palette.EdgeLit.WithAlpha(0.22f);
             light.TakesPointer = false;
             Kind = kind;
             UnreadIcon = unread.Object;
             Manage.SquareWhenWide(76).Fade(1);
-            Root.StateChanged += _ => ShowManage();
+            Root.StateChanged += state =>
+            {
+                light.Color = state == ControlState.Selected ? Palette.Gold.WithAlpha(0.7f) : Palette.EdgeLit.WithAlpha(0.22f);
+                ShowManage();
+            };
             Manage.StateChanged += _ => ShowManage();
             Root.With(new WidthListener(_ => ShowManage()));
         }

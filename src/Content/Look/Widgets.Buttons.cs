@@ -176,7 +176,7 @@ public static partial class Widgets
         control.Look = (state, _) => ScaleTo(control, state switch
         {
             ControlState.Pressed => 0.94f,
-            ControlState.Highlighted => 1.04f,
+            ControlState.Highlighted or ControlState.Selected => 1.04f,
             _ => 1f,
         });
 
