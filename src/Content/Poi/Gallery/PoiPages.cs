@@ -6,6 +6,7 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Content.Poi;
@@ -27,7 +28,7 @@ public sealed class PoiPages : GalleryEntry
     public Container Scope => map!.Scope;
 
     /// <summary>Where each monster is on the screen, in pixels. Houses and other monsters may hide it.</summary>
-    public IEnumerable<(string Slug, Rect Area)> MonstersInPicture => world!.MonstersInPicture;
+    public IEnumerable<(MonsterInstance Monster, Rect Area)> MonstersInPicture => world!.MonstersInPicture;
 
     private S2LatLng? Place { get; init; }
 

@@ -36,7 +36,7 @@ internal sealed class StagedWorld(
     /// <summary>True when all near views have loaded and the scene has reached the state for its picture.</summary>
     public bool IsSettled { get; private set; }
 
-    public IEnumerable<(string Slug, Rect Area)> MonstersInPicture
+    public IEnumerable<(MonsterInstance Monster, Rect Area)> MonstersInPicture
     {
         get
         {
@@ -44,7 +44,7 @@ internal sealed class StagedWorld(
             foreach (var monster in pois.Instances.Values.OfType<MonsterInstance>())
             {
                 if (monster.Controller is { IsVisible: true, CurrentView.Transform: { } view } && camera.IsInPicture(view.Position))
-                    yield return (monster.Slug, AreaOf(CreatureLibrary.Mesh(monster.Slug, coarse: true).Bounds, view, camera));
+                    yield return (monster, AreaOf(CreatureLibrary.Mesh(monster.Slug, coarse: true).Bounds, view, camera));
             }
         }
     }
@@ -107,10 +107,10 @@ internal sealed class StagedWorld(
     {
         var screen = Host.Current.Screen;
         var scale = new Vector2(100 / (screen.Width * screen.Widening), 100f / screen.Height);
-        foreach (var (slug, area) in MonstersInPicture.OrderBy(monster => monster.Area.Center.X))
+        foreach (var (monster, area) in MonstersInPicture.OrderBy(shown => shown.Area.Center.X))
         {
             var center = new Vector2(area.Center.X + screen.Beside, screen.Height - area.Center.Y) * scale;
-            Log.Info($"{slug}: at {center.X:0.0}, {center.Y:0.0} ({area.Width * scale.X:0.0} x {area.Height * scale.Y:0.0})");
+            Log.Info($"{monster.Slug}: at {center.X:0.0}, {center.Y:0.0} ({area.Width * scale.X:0.0} x {area.Height * scale.Y:0.0})");
         }
     }
 
