@@ -78,7 +78,7 @@ internal static class SkillTemplates
     {
         var words = Column(
             0,
-            Label("", Lettering.Title with { Size = 46, Color = Paper.RedInk }).OneLine().ShrinkTo(36).Out(out var name),
+            Label("", Lettering.Title with { Size = 46, Color = Paper.RedInk, LineHeight = 0.84f }).OneLine().ShrinkTo(36).Out(out var name),
             Label("", Lettering.Note with { Color = Paper.Ink, LineHeight = 0.92f }).Out(out var description)).Grow();
         var button = Element<Button>("Skill", Image(null, 170).Out(out var icon), words)
             .With(new Row { Spacing = Gap, Padding = new Edges(24, 10) }).With(new Box { Style = Paper.Frame }).Heard();
