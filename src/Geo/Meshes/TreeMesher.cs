@@ -55,11 +55,12 @@ public static class TreeMesher
                 AddCone(mesh, 0.46f, 1, 0.16f, 0, sides, leaves);
                 break;
             case (TreeKind.Poplar, TreeDetail.Whole):
-                AddClump(mesh, new(0, 0.82f, 0), new(0.07f, 0.18f, 0.07f), 5, leaves);
-                AddClump(mesh, new(0.01f, 0.69f, 0.01f), new(0.096f, 0.2f, 0.096f), 6, leaves);
-                AddClump(mesh, new(-0.015f, 0.55f, -0.01f), new(0.118f, 0.21f, 0.118f), 6, leaves);
-                AddClump(mesh, new(0.01f, 0.41f, -0.01f), new(0.126f, 0.21f, 0.126f), 6, leaves);
-                AddClump(mesh, new(0, 0.28f, 0.01f), new(0.108f, 0.19f, 0.108f), 6, leaves);
+                // The clumps overlap so far that the outline stays smooth, as it is from a distance. Steps would make it a conifer.
+                AddClump(mesh, new(0, 0.79f, 0), new(0.092f, 0.21f, 0.092f), 5, leaves);
+                AddClump(mesh, new(0.008f, 0.67f, 0.008f), new(0.112f, 0.27f, 0.112f), 6, leaves);
+                AddClump(mesh, new(-0.01f, 0.54f, -0.008f), new(0.122f, 0.31f, 0.122f), 6, leaves);
+                AddClump(mesh, new(0.008f, 0.41f, -0.008f), new(0.118f, 0.31f, 0.118f), 6, leaves);
+                AddClump(mesh, new(0, 0.28f, 0.008f), new(0.094f, 0.3f, 0.094f), 6, leaves);
                 break;
             case (TreeKind.Poplar, _):
                 AddCrown(mesh, new(0, 0.57f, 0), new(0.13f, 0.43f, 0.13f), detail, leaves, isRidged: detail < TreeDetail.Distant);
