@@ -91,10 +91,12 @@ public class PixelBudgetTests
         Assert.All(later.Zip(later.Skip(1)), pair => Assert.InRange((double)pair.Second / pair.First, 1, 1.47));
     }
 
-    [Fact]
-    public void Pixels_are_not_reduced_for_long_if_that_does_not_help()
+    [Theory]
+    [InlineData(45)]
+    [InlineData(65)]
+    public void Pixels_are_not_reduced_for_long_if_that_does_not_help(double whileLoading)
     {
-        Draw(2, 5, _ => 45);
+        Draw(2, 5, frame => frame < 16 ? whileLoading : 45);
         Assert.All(Draw(60, 5, _ => 45), pixels => Assert.Equal(FirstPixels, pixels));
         Draw(1, 120);
         Assert.InRange(budget.Pixels, MinPixels, FirstPixels - 1);

@@ -44,13 +44,16 @@ internal sealed class PixelBudget
     private const double RegainedDelay = 6;
 
     /// <summary>
-    /// A reduction must save at least this part of the time that it would save if all time was spent on pixels. Where other work takes
-    /// longer, such as that for many figures, the picture would be blurred for nothing.
+    /// If frames are slow even with <see cref="MinPixels"/>, other work may take longer than the painting, such as that for many figures.
+    /// Then <see cref="FirstPixels"/> are tried again, and kept if frames take at most this much longer.
     /// </summary>
-    private const double MinGain = 0.4;
+    private const double MaxSlowdown = 1.15;
 
-    /// <summary>Frames that are slow anyway may take this much longer before the number is reduced again.</summary>
-    private const double MaxSlowdown = 1.25;
+    /// <summary>Slow frames before the first try.</summary>
+    private const int FirstTryFrames = 7;
+
+    /// <summary>How many times as many frames each next try waits for, so that a slow machine does not let the picture change often.</summary>
+    private const int TryFramesFactor = 4;
 
     /// <summary>First frames of a scene that do not count, because they load what it needs.</summary>
     private const int LoadingFrames = 8;
@@ -66,11 +69,9 @@ internal sealed class PixelBudget
     private int fastFrames;
     private double delay;
 
-    /// <summary>Before the first reduction, as long as frames are slow.</summary>
-    private (int Step, double Time)? reducedFrom;
-
     /// <summary>Above <see cref="MaxTime"/> where fewer pixels do not help.</summary>
     private double acceptedTime = MaxTime;
+    private int tryFrames = FirstTryFrames;
 
     /// <summary>Doubles when the last increase was too much, so that a changing load does not let the steps alternate.</summary>
     private int neededFastFrames = MinFastFrames;
@@ -116,7 +117,7 @@ internal sealed class PixelBudget
         wasIncreased = false;
         sceneFrames = 0;
         acceptedTime = MaxTime;
-        reducedFrom = null;
+        tryFrames = FirstTryFrames;
         ForgetFrames(LoadingFrames);
     }
 
@@ -137,20 +138,15 @@ internal sealed class PixelBudget
         recent[recentFrames++ % recent.Length] = time;
         delay = time > acceptedTime ? delay + Math.Min(time - acceptedTime, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         fastFrames = time < FastTime && current < HighestStep ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
-        if (recentFrames == recent.Length && UsualTime < MaxTime)
-            reducedFrom = null;
-        if (recentFrames == recent.Length && current == LowestStep && reducedFrom is { } before)
+        if (current == LowestStep && current < 0 && recentFrames >= tryFrames && Math.Min(time, UsualTime) > MaxTime)
         {
-            reducedFrom = null;
-            if (1 - UsualTime / before.Time < MinGain * (1 - Math.Pow(StepFactor, current - before.Step)))
-            {
-                acceptedTime = before.Time * MaxSlowdown;
-                ChangeTo(before.Step);
-            }
+            tryFrames *= TryFramesFactor;
+            acceptedTime = UsualTime * MaxSlowdown;
+            ChangeTo(0);
         }
         else if (delay > AllowedDelay && current > LowestStep)
         {
-            reducedFrom ??= (current, UsualTime);
+            acceptedTime = MaxTime;
             if (wasIncreased)
                 neededFastFrames = Math.Min(2 * neededFastFrames, MaxFastFrames);
             wasIncreased = false;
