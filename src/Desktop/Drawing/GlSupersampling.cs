@@ -95,8 +95,9 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
         return most;
     }
 
-    /// <summary>Adds the finished picture of these cameras. The result is valid until the next call.</summary>
-    public GlPicture Add(GlPicture picture, SKSizeI window, ShaderValues globals)
+    /// <summary>Adds the picture of these cameras. The result is valid until the next call.</summary>
+    /// <param name="smooth">The same picture with smooth edges, for what moves.</param>
+    public GlPicture Add(GlPicture picture, GlPicture smooth, SKSizeI window, ShaderValues globals)
     {
         collected = Fitting(collected, window.Width, window.Height);
         next = Fitting(next, window.Width, window.Height);
@@ -108,6 +109,7 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
         var before = canCompare ? pictures[place]! : picture;
         textures.Provide("Collected", collected.Color);
         textures.Provide("Before", before.Color);
+        textures.Provide("Smooth", smooth.Color);
         values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, canCompare ? 1 : hasResult ? 0.5f : 0));
         passes.DrawInto(next, "Supersampling", values, picture, globals);
         (collected, next) = (next, collected);

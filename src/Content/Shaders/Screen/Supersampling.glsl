@@ -1,6 +1,7 @@
 // Adds the samples of one picture of a resting camera to those of the last ones. Alpha is the number of samples that a pixel has, as a part of 8.
 uniform sampler2D Collected; // the result so far
 uniform sampler2D Before;    // the picture that was last drawn with the same offset
+uniform sampler2D Smooth;    // this picture with smooth edges
 uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement; w: below 1 if everything moves, 0 if there is no result so far
 
 vec4 picture(vec2 uv) {
@@ -8,7 +9,7 @@ vec4 picture(vec2 uv) {
     vec2 at = uv * size + _Offset.xy;
     vec3 nearest = texelFetch(_MainTex, ivec2(at), 0).rgb;
     vec3 change = abs(nearest - texelFetch(Before, ivec2(at), 0).rgb);
-    vec3 between = textureLod(_MainTex, at / size, 0.0).rgb;
+    vec3 between = textureLod(Smooth, at / size, 0.0).rgb;
     vec4 old = texelFetch(Collected, ivec2(gl_FragCoord.xy), 0);
     float count = old.a * 8.0;
     // What moves is blended with the last frame, which smooths its edges.
