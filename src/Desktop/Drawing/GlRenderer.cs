@@ -11,8 +11,8 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlRenderer : IRenderer
 {
-    /// <summary>Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than two pixels.</summary>
-    private const float MaxSmallFigure = 96;
+    /// <summary>Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than three pixels.</summary>
+    private const float MaxSmallFigure = 128;
 
     /// <summary>The canvas of a texture that is drawn over several frames.</summary>
     private const int RenderJobSlot = -1;
@@ -257,9 +257,10 @@ internal sealed class GlRenderer : IRenderer
         var simpleHeight = SimplifiesFigures && camera.Target is null && !canvas.IsMultisampled ? canvas.Height : 0;
         var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows), simpleHeight);
         // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
-        // All cameras share the map, so it lasts until the next frame only if there is no other camera.
+        // All cameras share the map, so it lasts until the next frame only if there is no other camera. Where figures are many and small, it
+        // lasts for two frames.
         var isAhead = IsSoftware && hasShadows && camera.Target is null && cameras.Count == 1;
-        if (hasShadows && !(isAhead && shadows.PreparedFrame == frame && shadows.Sun.Fits(camera)))
+        if (hasShadows && !(isAhead && shadows.PreparedUntil >= frame && shadows.Sun.Fits(camera)))
             DrawShadows(pass);
         // The narrowest of the smooth outlines must not have gaps either.
         var minLineWidth = HasSmoothOutlines(camera, canvas) ? MinLineWidth - SmoothOutlines[0].Widening : MinLineWidth;
@@ -278,10 +279,10 @@ internal sealed class GlRenderer : IRenderer
         Clear(camera);
         DrawPicture(pass, frameValues, canvas);
         gl.Disable(EnableCap.ScissorTest);
-        if (isAhead)
+        if (isAhead && shadows.PreparedUntil <= frame)
         {
             DrawShadows(pass);
-            shadows.PreparedFrame = frame + 1;
+            shadows.PreparedUntil = frame + (SimplifiesFigures ? 2 : 1);
             streams.SetFrame(frameValues);
         }
     }

@@ -14,8 +14,8 @@ internal sealed unsafe class GlShadows : IDisposable
     /// <summary>The view for which it was drawn.</summary>
     public SunView Sun { get; set; }
 
-    /// <summary>The frame for which it was drawn ahead, if any.</summary>
-    public int PreparedFrame { get; set; }
+    /// <summary>The last frame for which it was drawn ahead, if any.</summary>
+    public int PreparedUntil { get; set; }
 
     public GlShadows(GL gl, int size)
     {
