@@ -36,6 +36,15 @@ public sealed class CatalogueRecordsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void Amount_stands_before_the_name()
+    {
+        var rope = new Item { Name = "Rope" };
+        Assert.Equal(
+            ["Rope", "3 × Rope", "500 Gold"],
+            [rope.GetNameWithAmount(1), rope.GetNameWithAmount(3), new CurrencyItem { Name = "Gold" }.GetNameWithAmount(500)]);
+    }
+
+    [Fact]
     public void Catalogue_keeps_its_order_and_refuses_duplicates()
     {
         var storage = new Storage<string>();

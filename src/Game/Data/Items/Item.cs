@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
 
@@ -54,6 +55,10 @@ public class Item(ItemIcons? icons = null)
     protected ItemIcons? Icons => icons;
 
     public virtual ItemTypeIds GetItemType() => ItemTypeIds.Unspecified;
+
+    /// <summary>The name with an amount, such as "3 × Second Wind". One is not counted, and money needs no "×": "500 Gold".</summary>
+    public string GetNameWithAmount(int amount) =>
+        amount == 1 ? Name : $"{amount.ToString("N0", Texts.Culture)}{(this is CurrencyItem ? "" : " ×")} {Name}";
 
     public virtual string GetSpriteAddress() => "icon_" + IconNameOverride;
 

@@ -277,18 +277,11 @@ public sealed class PlayerInventory : IPlayerInventory
             Description = trophy.Description,
             Slug = trophy.Slug,
             ObtainedDate = obtainedDate,
-            Reward = string.Join(", ", trophy.Rewards.Select(Name)),
+            Reward = string.Join(", ", trophy.Rewards.Select(reward =>
+                TryGetItem(reward.Kind, out var item, reward.Id) ? item.GetNameWithAmount(reward.Amount) : null)),
         };
         owned.Trophies.Add(obtained, 1);
         return obtained;
-
-        string? Name((ItemTypeIds Kind, int Id, int Amount) reward)
-        {
-            if (!TryGetItem(reward.Kind, out var item, reward.Id) || reward.Amount == 1)
-                return item?.Name;
-            var amount = reward.Amount.ToString("N0", Texts.Culture);
-            return item is CurrencyItem ? $"{amount} {item.Name}" : $"{amount} × {item.Name}";
-        }
     }
 
     public void RequestInventorySynchronization() => Send(new GetInventoryRequest());

@@ -40,10 +40,7 @@ public sealed class ShopPanelCellView : Component
 
     /// <summary>What a bundle consists of, one item a line. Null for single items.</summary>
     public string? Contents => !Item.IsBundle ? null : string.Join('\n', Item.PurchasableElements.Select(element =>
-    {
-        var name = dataSource.GetItemInfo(element.ItemTypeId, element.Id)?.Name;
-        return element.Quantity > 1 ? $"{name} × {element.Quantity.ToString("N0", Texts.Culture)}" : name;
-    }));
+        dataSource.GetItemInfo(element.ItemTypeId, element.Id)?.GetNameWithAmount(element.Quantity)));
 
     /// <param name="onSoldOut">Called after a one-time offer has been bought.</param>
     public void Show(ShopItem item, Action onSoldOut)
