@@ -45,12 +45,13 @@ internal sealed class PixelBudget
 
     /// <summary>
     /// If frames are slow even with <see cref="MinPixels"/>, other work may take longer than the painting, such as that for many figures.
-    /// Then <see cref="FirstPixels"/> are tried again, and kept if frames take at most this much longer.
+    /// Then some more are tried, and kept if frames take at most this much longer.
     /// </summary>
     private const double MaxSlowdown = 1.15;
+    private const int TriedSteps = 5;
 
-    /// <summary>Slow frames before the first try.</summary>
-    private const int FirstTryFrames = 7;
+    /// <summary>Slow frames before the first try. By then, the scene has loaded what makes its first frames slower.</summary>
+    private const int FirstTryFrames = 30;
 
     /// <summary>How many times as many frames each next try waits for, so that a slow machine does not let the picture change often.</summary>
     private const int TryFramesFactor = 4;
@@ -142,7 +143,7 @@ internal sealed class PixelBudget
         {
             tryFrames *= TryFramesFactor;
             acceptedTime = UsualTime * MaxSlowdown;
-            ChangeTo(0);
+            ChangeTo(Math.Min(0, current + TriedSteps));
         }
         else if (delay > AllowedDelay && current > LowestStep)
         {
