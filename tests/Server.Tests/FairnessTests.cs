@@ -19,8 +19,8 @@ public class FairnessTests
         using var queue = new SerialQueue();
         var crowd = IPAddress.Parse("10.0.0.1");
         Sender busy = new(crowd, 1), neighbour = new(crowd, 2), stranger = new(IPAddress.Parse("10.0.0.2"), 3);
-        await queue.Run(busy, () => SpinWait.SpinUntil(() => false, 20));
-        await queue.Run(neighbour, () => SpinWait.SpinUntil(() => false, 5));
+        await queue.Run(busy, () => SpinWait.SpinUntil(() => false, 50));
+        await queue.Run(neighbour, () => true);
         using var isRunning = new ManualResetEventSlim();
         using var mayEnd = new ManualResetEventSlim();
         var first = Task.Run(() => queue.Run(Sender.Server, () =>

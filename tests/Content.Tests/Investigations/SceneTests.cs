@@ -103,6 +103,7 @@ public sealed class SceneTests : IDisposable
 
         scene.Click("sack");
         Assert.Equal(("Torn sack", "Bitten open, and not a grain eaten."), (scene.Game.Panel.CharacterNameLabel.Text, scene.Game.Line));
+        scene.Game.Wait(0.2f);
         scene.Game.Tap();
         Assert.Equal("It was looking for the miller.", scene.Game.Line);
     }
