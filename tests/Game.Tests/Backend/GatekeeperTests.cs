@@ -140,6 +140,8 @@ public class GatekeeperTests
 
         game.Connect();
         game.Until(() => server.Done.ContainsKey(5));
+        // Deleted when the response has arrived.
+        game.Until(() => !File.Exists(Path.Combine(game.Folder, "unanswered-42.json")));
         game.Restart();
         game.Connect();
 
