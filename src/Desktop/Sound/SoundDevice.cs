@@ -52,11 +52,13 @@ internal sealed unsafe class SoundDevice : IDisposable
             return;
         mixer.HasDevice = true;
         host.Paused += SetPaused;
+        mixer.SceneChanging += EndStartBetweenScenes;
     }
 
     public void Dispose()
     {
         host.Paused -= SetPaused;
+        mixer.SceneChanging -= EndStartBetweenScenes;
         mixer.HasDevice = false;
         if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
         {
@@ -103,6 +105,13 @@ internal sealed unsafe class SoundDevice : IDisposable
     private void EndStartIfQuiet()
     {
         if (quietTime.IsLongEnough)
+            EndStart();
+    }
+
+    /// <summary>Music may play on without a pause until the first fight, whose sounds must not be delayed.</summary>
+    private void EndStartBetweenScenes()
+    {
+        if (lateRequests.IsCalm)
             EndStart();
     }
 

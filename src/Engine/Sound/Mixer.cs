@@ -75,6 +75,11 @@ public sealed class Mixer
 
     public void NotifyDeviceChange(bool isConnected) => DeviceChanged?.Invoke(isConnected);
 
+    /// <summary>The screen is black before another scene appears. A short interruption of the sound is hardly noticed then.</summary>
+    public event Action? SceneChanging;
+
+    public void NotifySceneChange() => SceneChanging?.Invoke();
+
     /// <summary>Replaces groups, parameters and snapshots. Sounds that are playing continue.</summary>
     public void Configure(MixerPlan plan)
     {

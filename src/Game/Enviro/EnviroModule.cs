@@ -221,6 +221,7 @@ public sealed class EnviroModule(
 
     private void OnBlack()
     {
+        Host.Current.Sound.NotifySceneChange();
         if (!isMapHidden)
         {
             isMapHidden = true;

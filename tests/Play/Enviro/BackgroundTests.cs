@@ -40,6 +40,18 @@ public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
         Game.UntilBackOnMap();
     }
 
+    /// <summary>The audio device gets its short buffer then, at the latest. Otherwise all sounds of a fight would be late.</summary>
+    [Fact]
+    public void Sound_can_be_interrupted_on_the_way_to_another_scene()
+    {
+        var changes = 0;
+        Game.Host.Sound.SceneChanging += () => changes++;
+        Graphs.StartPresentation(new PresentedMonster("mossjaw"));
+        var backgrounds = Game.Get<IBackgroundManager>();
+        Game.Until(() => backgrounds.CurrentBackground is not null);
+        Assert.Equal(1, changes);
+    }
+
     [Fact]
     public void Night_colour_grading_applies_until_the_map_returns()
     {
