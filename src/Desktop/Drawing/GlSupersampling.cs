@@ -8,7 +8,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>
 /// Makes what stands still as sharp as with a graphics card, where the processor draws only some of the window's pixels. While the camera
 /// rests, each picture is drawn with another offset of less than a pixel, and a picture of the window's size collects the samples of all.
-/// Something has moved where two pictures with the same offset differ. It is shown as in the last picture.
+/// Something has moved where two pictures with the same offset differ. It is shown with smooth edges, as while the camera moves.
 /// </summary>
 internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes)
 {
