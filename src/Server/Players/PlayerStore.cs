@@ -73,9 +73,7 @@ internal sealed class PlayerStore : IDisposable
         }.ToString());
         try
         {
-            connection.Open();
-            // Exclusive, because players are also cached in memory. A second server on the same file is refused.
-            Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
+            MakeRoomFor(Open);
             copies.DeleteUnfinished();
             MakeRoomFor(Migrate);
             CheckIntegrity();
@@ -260,6 +258,21 @@ internal sealed class PlayerStore : IDisposable
     {
         if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
             Run("ROLLBACK");
+    }
+
+    /// <summary>Can be repeated after a failure. SQLite would otherwise take its log for open, and write without one.</summary>
+    private void Open()
+    {
+        connection.Close();
+        connection.Open();
+        // Exclusive, because players are also cached in memory. A second server on the same file is refused.
+        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
+        using var useLog = Command("PRAGMA journal_mode = WAL");
+        using var result = useLog.ExecuteReader();
+        while (result.Read())
+        {
+            // A full disk is reported only after the result.
+        }
     }
 
     private void CheckIntegrity()
