@@ -83,6 +83,29 @@ public class ClockTests
         ];
     }
 
+    [Fact]
+    public void Monsters_stay_killed_or_revealed_after_the_clock_was_wrong()
+    {
+        using var server = new TestServer();
+        long[] monsters;
+        using (var client = TestClient.Enter(server))
+        {
+            monsters = [.. MapTests.Look(client).MonsterPlacements.Take(2).Select(monster => monster.Entity!.InstanceId)];
+            Assert.True(client.Ask<UseSensesResponse>(new UseSensesRequest(5001, monsters)).Success);
+            FightTests.Win(server, client, 0);
+        }
+
+        foreach (var days in (int[])[-400, 400])
+        {
+            server.Clock.Advance(TimeSpan.FromDays(days));
+            server.Restart();
+            using var client = TestClient.Enter(server);
+            client.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+            Assert.Equal(monsters, client.Ask<GetSensedMonstersResponse>(new GetSensedMonstersRequest()).SensedMonsters);
+            Assert.Equal([monsters[0]], client.Ask<GetKilledMonsterInstancesResponse>(new GetKilledMonsterInstancesRequest()).KilledMonsterInstances);
+        }
+    }
+
     /// <summary>Whoever adds another time to a player's state finds it here, if playing sets it.</summary>
     [Fact]
     public void Player_who_played_while_the_clock_was_ahead_does_not_wait_for_that_day()
@@ -138,7 +161,7 @@ public class ClockTests
         Assert.NotEmpty(TimesAhead(server, client, server.Now - 400 * SecondsADay));
     }
 
-    /// <summary>All numbers in the player's state that are a time or a day after tomorrow, except the dates of trophies.</summary>
+    /// <summary>All numbers in the player's state that are a time or a day after tomorrow, except those that block nothing.</summary>
     private static List<string> TimesAhead(TestServer server, TestClient client, int? now = null)
     {
         var player = PlayerOf(server, client);
@@ -148,6 +171,8 @@ public class ClockTests
             .. from part in typeof(Player).GetProperties()
                where part.PropertyType.IsClass && part.Name != nameof(Player.Bestiary)
                from number in Numbers(JsonSerializer.SerializeToElement(part.GetValue(player)), part.Name)
+               where !number.Path.StartsWith("Surroundings.Killed.", StringComparison.Ordinal)
+                   && !number.Path.StartsWith("Surroundings.Sensed.", StringComparison.Ordinal)
                where IsAhead(number.Value, tomorrow) || IsAhead(number.Value, tomorrow / SecondsADay)
                select $"{number.Path} = {number.Value}",
         ];

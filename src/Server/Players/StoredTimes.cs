@@ -6,7 +6,8 @@ namespace MorvaneWorld.Server.Players;
 
 /// <summary>
 /// Limits the times of a player who was saved while the clock was ahead, for example because the computer had a wrong date. Otherwise brews,
-/// herbs, quest steps and gifts would be blocked until that date. The dates of trophies block nothing, so they stay.
+/// herbs, quest steps and gifts would be blocked until that date. The dates of trophies block nothing, so they stay, and neither do the times
+/// until which monsters are known as killed or revealed, because each monster exists only at its own time.
 /// <para>
 /// Or the clock was right then and is behind now. So potions and summoned monsters remember by how many seconds they were moved back, and
 /// return to their own time when the clock has reached it again.
@@ -62,9 +63,9 @@ internal static class StoredTimes
     {
         var surroundings = context.Player.Surroundings;
         var now = context.Now;
-        LimitAll(surroundings.Killed, now + World.MaxStay);
-        LimitAll(surroundings.Sensed, now + World.MaxStay);
-        LimitAll(surroundings.Gathered, now + context.Data.Tables.Herbs.Respawn.Max(row => row.MaxSeconds));
+        var latestHerb = now + context.Data.Tables.Herbs.Respawn.Max(row => row.MaxSeconds);
+        foreach (var (id, time) in surroundings.Gathered)
+            surroundings.Gathered[id] = Math.Min(time, latestHerb);
         surroundings.LastSkillUse = Past(surroundings.LastSkillUse, now);
         if (surroundings.FirstStart > now)
             surroundings.FirstStart = context.Player.Journal.IsTutorialFinished ? now - GradualArrival.Duration : now;
@@ -78,13 +79,6 @@ internal static class StoredTimes
 
         foreach (var (id, spawned) in surroundings.Spawned)
             surroundings.Spawned[id] = spawned with { End = Math.Min(spawned.End, now + Day) };
-
-        static void LimitAll(Dictionary<long, int> times, int latest)
-        {
-            foreach (var (id, time) in times)
-                if (time > latest)
-                    times[id] = latest;
-        }
     }
 
     private static void LimitFights(Player player, RequestContext context)
