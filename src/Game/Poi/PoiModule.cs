@@ -3,6 +3,7 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
@@ -48,6 +49,11 @@ public sealed class PoiModule(
         synchronizer.Synchronize<GetKilledMonsterInstancesResponse>(
             Method.GetKilledMonsterInstances, killed => registry.DefeatedMonsters.UnionWith(killed?.Data.KilledMonsterInstances ?? []));
         signalBus.Subscribe<MethodMessage<GetLocationsByCellResponse>>(answer => cells.Value.AddContents(answer.Data));
+        signalBus.Subscribe<ClockJumped>(jump =>
+        {
+            if (jump.IsBack)
+                cells.Value.LoadAgain();
+        });
         cells.Value.Loaded += OnCellsLoaded;
         isStarted = true;
         cells.Value.CheckPosition();

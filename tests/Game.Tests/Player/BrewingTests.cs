@@ -137,7 +137,7 @@ public sealed class BrewingTests : IDisposable
     public void Times_are_requested_again_when_the_clock_has_jumped()
     {
         game.Start();
-        game.Signals.Fire(new ClockJumped());
+        game.Signals.Fire(new ClockJumped(IsBack: true));
         Assert.Equal([Method.GetBrewers, Method.GetPlayerModifiers, Method.GetActiveQuestNodeInstances],
             game.Asked.Select(request => request.GetMethodId()));
     }

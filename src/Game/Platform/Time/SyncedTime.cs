@@ -140,7 +140,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     {
         if (!Initialized)
             signalBus.SafeFire(new QualityEvent("SyncedTime initialized successfully.", ErrorSeverity.Info));
-        var hasJumped = Initialized && (time - Now).Duration() > settings.MaxDeviation;
+        var jump = Initialized ? time - Now : TimeSpan.Zero;
         MoveTo(time);
         if (isSyncingTime)
         {
@@ -152,8 +152,8 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         }
 
         Initialized = true;
-        if (hasJumped)
-            signalBus.SafeFire(new ClockJumped());
+        if (jump.Duration() > settings.MaxDeviation)
+            signalBus.SafeFire(new ClockJumped(IsBack: jump < TimeSpan.Zero));
     }
 
     private void MoveTo(DateTimeOffset time)

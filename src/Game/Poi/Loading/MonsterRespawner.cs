@@ -19,7 +19,8 @@ public sealed class MonsterRespawner(
     public void TryToRespawnMonsters()
     {
         var now = time.LinuxSeconds;
-        if (now - lastRespawnTime <= MonsterRespawnIntervalSeconds)
+        // Negative after the clock was set back.
+        if (now - lastRespawnTime is >= 0 and <= MonsterRespawnIntervalSeconds)
             return;
         lastRespawnTime = now;
         RespawnMonsters(now);

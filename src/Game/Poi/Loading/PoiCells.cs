@@ -30,6 +30,7 @@ public sealed class PoiCells(
     private ulong playerLastCell;
     private double lastResponseTime = double.NegativeInfinity;
     private bool isLoadingCells;
+    private bool isOutdated;
 
     /// <summary>Raised when a response was applied.</summary>
     public event Action? Loaded;
@@ -37,11 +38,20 @@ public sealed class PoiCells(
     public void CheckPosition()
     {
         var cell = location.GetPlayerS2CellId(settings.S2CellLevel);
-        if (cell == playerLastCell || isLoadingCells || Host.Current.Clock.GameTime - lastResponseTime <= GetLocationsRequestMinTime)
+        if (cell == playerLastCell && !isOutdated
+            || isLoadingCells || Host.Current.Clock.GameTime - lastResponseTime <= GetLocationsRequestMinTime)
             return;
+        if (isOutdated)
+            loadedCells.Keys.ToList().ForEach(UnloadCell);
+        isOutdated = false;
         playerLastCell = cell;
         LoadCells(location.GetPlayerCellAndNeighborsIds(settings.S2CellLevel));
     }
+
+    /// <summary>
+    /// Replaces the contents of all cells once the map is shown. After the clock was set back, they would not appear before their time.
+    /// </summary>
+    public void LoadAgain() => isOutdated = true;
 
     /// <summary>Adds the contents of a response. The server also sends some without a request, for cells that are loaded already.</summary>
     public void AddContents(GetLocationsByCellResponse response)

@@ -39,6 +39,11 @@ public sealed class MorvaneAuraController(
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
         signalBus.Subscribe<MethodMessage<SummonLocalMonstersResponse>>(OnSummoned);
         signalBus.Subscribe<MethodMessage<GetLastSummoningSkillUsageTimeResponse>>(OnLastUse);
+        signalBus.Subscribe<ClockJumped>(() =>
+        {
+            retryTime = 0;
+            Synchronize();
+        });
     }
 
     /// <summary>Requests the time of the last use. Nothing is summoned until the server has responded.</summary>

@@ -25,14 +25,9 @@ public sealed class Summoning(
     public void Initialize()
     {
         signalBus.Subscribe<MethodMessage<SummonLocalMonstersResponse>>(OnSummoned);
-        synchronizer.Synchronize<GetSummonedMonstersResponse>(Method.GetSummonedMonsters, running =>
-        {
-            foreach (var summoning in running?.Data.LocalMonstersEntities ?? [])
-            {
-                if (summoning.DespawnTime > time.LinuxSeconds)
-                    placer.SpawnMonstersAroundPlayer(summoning, SourceOf(summoning));
-            }
-        });
+        synchronizer.Synchronize<GetSummonedMonstersResponse>(Method.GetSummonedMonsters, running => Restore(running?.Data));
+        // The server has adapted their times.
+        signalBus.Subscribe<ClockJumped>(() => client.Send<GetSummonedMonstersResponse>(new GetSummonedMonstersRequest(), signalBus, Restore));
         aura.OnNextSpawnReady += TrySpawnMorvaneAuraMonsters;
         aura.Initialize();
     }
@@ -49,6 +44,24 @@ public sealed class Summoning(
     public void UseTutorialScroll() => UseScroll(gameConfig.TutorialSummoningScrollId);
 
     public void RefreshAura() => placer.RebuildGrid(location.PlayerWorldSpaceLocation);
+
+    private void Restore(GetSummonedMonstersResponse? running)
+    {
+        foreach (var summoning in running?.LocalMonstersEntities ?? [])
+        {
+            if (summoning.DespawnTime <= time.LinuxSeconds)
+                continue;
+            foreach (var summoned in summoning.SummonedMonsterEntities)
+            {
+                if (registry.Instances.GetValueOrDefault(summoned.InstanceId) is not MonsterInstance known)
+                    continue;
+                known.SpawnTime = summoning.StartTime;
+                known.Ttl = summoning.DespawnTime - summoning.StartTime;
+            }
+
+            placer.SpawnMonstersAroundPlayer(summoning, SourceOf(summoning));
+        }
+    }
 
     private void TrySpawnMorvaneAuraMonsters(long requestId, Skill skill) =>
         client.SendApiRequest(requestId, RequestFor(ItemTypeIds.Skill, skill.Id));
