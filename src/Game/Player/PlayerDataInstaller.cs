@@ -22,7 +22,7 @@ public sealed class PlayerDataInstaller : Installer
         container.Bind<ICharacterProgression, CharacterProgression>();
         container.Bind<IPlayerWallet, PlayerWallet>();
         container.Bind<IWorldProgress, WorldProgress>();
-        container.Bind<AnnouncedLevel>();
+        container.Bind<AnnouncedLevel>().AtOnce();
         container.Bind<LevelUpEventsManager>();
         container.Bind<PlayerFeatures>().AndInterfaces();
         container.BindInstance<IStorage<int, BrewerInstance>>(new BaseStorage<int, BrewerInstance>());

@@ -76,7 +76,7 @@ public sealed class SettingsModuleTests : IDisposable
     }
 
     [Fact]
-    public void Signing_in_keeps_the_settings()
+    public void Signing_in_keeps_the_settings_and_the_announced_level()
     {
         var signalBus = new SignalBus();
         var module = Start("", signalBus);
@@ -85,11 +85,13 @@ public sealed class SettingsModuleTests : IDisposable
         module.Language().Set(1);
         var store = new DevicePrefsDataController(preferences);
         store.SaveKey("KeepMenuOpen", true);
+        store.SaveKey("AnnouncedLevel", "somebody:3");
         store.SaveKey("TrackedQuest", 7);
         signalBus.Fire(new ClearData());
         Assert.Equal((2, 1), (store.GetInt("Quality"), store.GetInt("Language")));
         Assert.True(store.GetKey("BatterySaver", out bool isSaving) && isSaving);
         Assert.True(store.GetKey("KeepMenuOpen", out bool isKept) && isKept);
+        Assert.Equal("somebody:3", store.GetString("AnnouncedLevel"));
         Assert.False(store.HasKey("TrackedQuest"));
     }
 

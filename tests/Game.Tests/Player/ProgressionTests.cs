@@ -2,6 +2,7 @@ using MorvaneWorld.Analytics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
@@ -138,6 +139,30 @@ public sealed class ProgressionTests : IDisposable
         }
 
         Assert.Equal([3, 3, 3, 2], announced);
+    }
+
+    [Theory]
+    [InlineData("1111 2222 3333", 1)]
+    [InlineData("4444 5555 6666", 0)]
+    public void Level_is_announced_after_signing_in_but_not_to_another_player(string nextPlayer, int announcements)
+    {
+        Connect("1111 2222 3333");
+        game.Start();
+        var preferences = game.Get<IPersistentDataController>();
+        game.Dispose();
+        game = new PlayerGame(preferences: preferences);
+        Connect(nextPlayer);
+        game.Say(PlayerGame.Path(3, 0));
+        var windows = game.Hear<ShowWindow>();
+        game.Start();
+        game.Frames(60, 0.1);
+        Assert.Equal(announcements, windows.Count);
+
+        void Connect(string player)
+        {
+            game.Get<AnnouncedLevel>();
+            game.Signals.Fire(new ConnectionInfoChanged("server", 1, player));
+        }
     }
 
     [Fact]

@@ -99,7 +99,10 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
     /// <summary>True if the player has disabled analytics. Accepting the policy again must not enable it.</summary>
     public bool HasRefusedAnalytics => dataController.HasKey(analytics.Key) && !analytics.IsEnabled;
 
-    /// <summary>Deletes what belongs to a player. Their choices in the settings window stay.</summary>
+    /// <summary>
+    /// Deletes what belongs to a player. Their choices in the settings window stay, and so does their announced level, because a guest who signs
+    /// in remains the same player.
+    /// </summary>
     public void ClearAllData()
     {
         Action[] restore =
@@ -113,6 +116,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
             Keep<bool>(SettingsProperty.KEEP_MENU_OPEN),
             Keep<int>(SettingsProperty.QUALITY),
             Keep<int>(SettingsProperty.LANGUAGE),
+            Keep<string>(SettingsProperty.ANNOUNCED_LEVEL),
         ];
         dataController.ClearAllData();
         foreach (var setting in restore)

@@ -33,6 +33,7 @@ public static class SettingsProperty
     public const string ACCOUNT_ID = "AccountID";
     public const string APPLE_CACHED_ACCOUNT_ID = "AppleCachedAccountId";
     public const string APPLE_CACHED_EMAIL = "AppleCachedEmail";
+    public const string ANNOUNCED_LEVEL = "AnnouncedLevel";
     public const string SOFT_LAUNCH_CLAIM = "SoftLaunchClaim";
     public const string QUEST_GIVER_CELL_PREFIX = "QuestGiver_";
     public const string FIRST_TIME_APP_STARTUP_DATE = "FirstTimeAppStartUpDate";
