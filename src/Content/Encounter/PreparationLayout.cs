@@ -13,7 +13,7 @@ internal sealed class PreparationLayout : WindowLayout
     private const float Side = 40;
 
     private const float NameWidth = 480;
-    private const float SwordTextsWidth = 206;
+    private const float SwordTextsWidth = 250;
     private const float ButtonWidth = 360;
 
     /// <summary>Of the button beside the fight button.</summary>

@@ -48,7 +48,7 @@ internal static class PreparationTemplates
         RecommendedConsumableSlot[] recommended = [.. Enumerable.Range(0, RecommendedSlots).Select(_ => PreparationSlots.Recommended())];
         var required = PreparationSlots.RequiredOutline();
         var tooltip = MissingItemsTooltip();
-        var swordName = Label("", Lettering.Title with { Size = 42, LineHeight = 0.9f }).ShrinkTo(34);
+        var swordName = Label("", Lettering.Title with { Size = 42, LineHeight = 0.9f }).ShrinkTo(32);
         swordName.MaxLines = 2;
         var swordTexts = Column(4, swordName, Small("").Out(out var metal)).Grow();
 

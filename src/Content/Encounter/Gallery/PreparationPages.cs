@@ -34,7 +34,11 @@ public sealed class PreparationOilPage : PreparationPage
 {
     public override string Name => "preparation-oil";
 
-    public override string About => "The recommended oil would replace the active one";
+    public override string About => "The recommended oil would replace the active one, and the sword has the longest word as its name";
+
+    protected override IWindowContent Content(Catalogues all) => new CombatPreparationStartedSignal(
+        [new MonsterInstance { Type = Monster(all, Slug).Id }], null, ApplyCombatPrepEffects: true,
+        AvailableSwords: [all.Swords.Records.MaxBy(sword => sword.Name.Split(' ').Max(word => word.Length))!]);
 
     protected override void Operate(SceneObject windows)
     {

@@ -129,14 +129,14 @@ public sealed class Label : Graphic
         }
     }
 
-    /// <summary>Whether the text is truncated, even at its minimum size.</summary>
+    /// <summary>Whether the text is truncated or a word is broken, even at its minimum size.</summary>
     public bool IsCut
     {
         get
         {
             var room = Rect.Size - new Vector2(Margins.Horizontal, Margins.Vertical);
             var (factor, _) = FindFactor(room);
-            return Fitting(room / factor, out _) < lines.Count || WidestLine() * factor > room.X + 1f;
+            return Fitting(room / factor, out _) < lines.Count || !areWordsWhole || WidestLine() * factor > room.X + 1f;
         }
     }
 
