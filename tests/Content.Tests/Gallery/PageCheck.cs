@@ -90,10 +90,11 @@ public static class PageCheck
             ? window.GetData() is { } data and not PopupTemplateContent && data.GetType().Assembly == typeof(IWindow).Assembly
             : button.Object.GetComponentInParents<GuiPanel>() is not null);
 
-    /// <summary>The actions of controls with these names play a sound, or need none.</summary>
+    /// <summary>The actions of controls with these names play a sound, or need none. A window has a closing sound of its own.</summary>
     private static bool IsSilent(Control control) =>
         control is Button { Clicked.Count: > 0 } or Toggle { Changed.Count: > 0 }
-        && control.Object.Name.Replace("(Clone)", "") is not ("Above" or "Anywhere" or "BrewerSlot" or "ContractCard" or "Entry" or "Trophy")
+        && control.Object.Name.Replace("(Clone)", "") is not ("Anywhere" or "BrewerSlot" or "ContractCard" or "Entry" or "Trophy")
+        && !(control.Object.Name == "Above" && control.Object.GetComponentInParents<IWindow>() is not null)
         && control.Object.GetComponent<IGuiSfxSelectable>() is not { IsFaded: true }
         && !control.Object.Components.OfType<GuiSfxListener>().Any(listener => listener.GroupId == SoundGroups.None
             || AudioFeature.WidgetSounds.First(set => set.GroupId == listener.GroupId)

@@ -35,7 +35,7 @@ internal static class WardrobeTemplates
         var tabs = Tabs(out var toggles, Translate("SWORDS"), Translate("ARMORS"), Translate("TRINKETS"));
         var scroll = Shelves(out var grid);
         var empty = EmptyShelves(out var moreMedals).Stretch();
-        var above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
+        var above = InvisibleButton("Above").Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset).Heard();
         var header = Row(
             Gap,
             Space(96).Out(out var room),

@@ -292,6 +292,7 @@ public sealed class BottomMenu : WindowLayout
         else if (isLocked)
         {
             // The open menu explains why.
+            PlaySound();
             PadHintButton.Object.ActiveSelf = true;
             ToggleMenu(true, manually: true);
         }
