@@ -77,6 +77,35 @@ public class FairnessTests
         Assert.Equal(1000, client.ReadAnswer().Id);
     }
 
+    /// <summary>The connection is lost while the request waits for slow work, and the game repeats it on the next one.</summary>
+    [Fact]
+    public void Repeated_request_is_rewarded_once_although_both_wait_for_the_map()
+    {
+        var map = new SlowMap();
+        using var server = new TestServer(options => options with { Map = map });
+        var far = S2CellId.FromLatLng(new TangentPlane(Home).ToLatLng(2000, 0)).ParentForLevel(MapTile.Level);
+        var gather = new GatherHerbRequest(new InstanceId(PlaceUse.Herb, far, Place: 5, Detail: 0).ToNumber());
+        int before;
+        using (var client = TestClient.Enter(server))
+        {
+            client.Ask<LoadCellsResponse>(new LoadCellsRequest([S2CellId.FromLatLng(Home).ParentForLevel(MapTile.Level).Id]));
+            before = CountIngredients(client);
+            map.Ready.Reset();
+            client.Send(client.Pack(gather, 1000));
+            TestWait.Until(() => map.Waiting > 0);
+        }
+
+        using var next = TestClient.Enter(server);
+        next.Send(next.Pack(gather, 1000));
+        map.Ready.Set();
+        var gathered = Assert.IsType<GatherHerbResponse>(next.ReadAnswer().Answer);
+
+        Assert.NotEmpty(gathered.Loot);
+        Assert.Equal(before + gathered.Loot.Count, CountIngredients(next));
+
+        static int CountIngredients(TestClient client) => client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap.Values.Sum();
+    }
+
     [Fact]
     public void Quest_givers_are_not_looked_for_again_at_once()
     {
