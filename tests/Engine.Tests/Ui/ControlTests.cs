@@ -328,6 +328,20 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Arrow_keys_do_not_move_a_slider_behind_a_popup()
+    {
+        var slider = new Slider { Max = 4, WholeNumbers = true };
+        UiCanvas popup = null!;
+        page.Show(() => Stack(Control(slider), Canvas("Popup", 1, Control(new Button())).Out(out popup)).Size(200, 50));
+        popup.Enabled = false;
+        page.Type("", Key.Tab);
+        page.Type("", Key.Right);
+        popup.Enabled = true;
+        page.Type("", Key.Right);
+        Assert.Equal(1, slider.Value);
+    }
+
+    [Fact]
     public void Tab_scrolls_to_what_is_below_and_skips_hidden_pages()
     {
         var list = new ScrollView();

@@ -61,8 +61,8 @@ public class Slider : Control, IBeginDrag, IDrag
     protected internal override void OnUpdate()
     {
         var keys = Host.Current.Input.TypedKeys;
-        var focus = Host.Current.Ui.Focus;
-        if (keys.Count == 0 || !focus.IsKeyboardFocus || focus.Selected != Object)
+        var ui = Host.Current.Ui;
+        if (keys.Count == 0 || !ui.Focus.IsKeyboardFocus || ui.Focus.Selected != Object || ui.IsCovered(Rect))
             return;
         var step = WholeNumbers ? 1 : (Max - Min) / KeySteps;
         foreach (var press in keys)
