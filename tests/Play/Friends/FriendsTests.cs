@@ -115,6 +115,31 @@ public sealed class FriendsTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void Second_press_does_not_accept_the_next_invitation_that_takes_the_place_of_the_accepted_one(bool byKey)
+    {
+        OpenPanel();
+        Press(Panel.Friends.InvitesButton);
+        Assert.Equal(2, Panel.Invites.List.Count);
+        while (byKey && game.Host.Ui.Focus.Selected != Rows<FriendInviteSlot>()[0].Parts.Button.Object)
+            game.Press(Key.Tab);
+        PressAccept();
+        game.Until(() => Panel.Invites.List.Count == 1);
+        PressAccept();
+        game.Frames(60);
+        Assert.Equal(1, Panel.Invites.List.Count);
+
+        void PressAccept()
+        {
+            if (byKey)
+                game.Press(Key.Return);
+            else
+                game.ClickAt(WholeGame.MiddleOf(Rows<FriendInviteSlot>()[0].Parts.Button));
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void Number_of_a_new_friend_can_be_typed_without_a_click(bool opensByKey)
     {
         OpenPanel();
