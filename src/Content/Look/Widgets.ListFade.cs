@@ -29,7 +29,11 @@ public static partial class Widgets
         // A list can have the same size in a narrow and a wide window.
         return view.Holds(fade).With(new WidthListener(_ => Update()));
 
-        void Update() => fade.Alpha = isUsed() ? Math.Clamp(HiddenBelow(view) / FadeHeight, 0, 1) : 0;
+        void Update()
+        {
+            view.CoveredBelow = isUsed() ? fade.Rect.Height : 0;
+            fade.Alpha = isUsed() ? Math.Clamp(HiddenBelow(view) / FadeHeight, 0, 1) : 0;
+        }
     }
 
     private static float HiddenBelow(ScrollView view) =>

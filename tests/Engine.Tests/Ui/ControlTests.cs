@@ -363,6 +363,26 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void List_scrolls_a_row_out_from_under_its_heading_and_its_fade()
+    {
+        var list = new ScrollView { CoveredAbove = 80, CoveredBelow = 60 };
+        var rows = Enumerable.Range(0, 8).Select(_ => Control(new Button(), 200, 100)).ToArray();
+        page.Show(() =>
+        {
+            list.Content = Column(0).Holds(rows).Size(200, 800).Rect;
+            return Element<Image>("List", list.Content.Object.Require<Column>()).With(list).Cut().Size(200, 400);
+        });
+        list.VerticalPosition = 1;
+        var view = list.Rect.ScreenRect;
+        list.Reveal(rows[3].Rect, margin: 0);
+        page.Frame();
+        Assert.Equal(view.Y + 60 * page.Host.Ui.UnitSize, rows[3].Rect.ScreenRect.Y, tolerance: 1f);
+        list.Reveal(rows[1].Rect, margin: 0);
+        page.Frame();
+        Assert.Equal(view.Top - 80 * page.Host.Ui.UnitSize, rows[1].Rect.ScreenRect.Top, tolerance: 1f);
+    }
+
+    [Fact]
     public void Key_that_selects_a_text_field_does_not_submit_it()
     {
         var field = new TextField();

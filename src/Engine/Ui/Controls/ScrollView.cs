@@ -36,6 +36,12 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         set;
     }
 
+    /// <summary>Height at the upper end where something covers the list, such as a heading. <see cref="Reveal"/> leaves it free.</summary>
+    public float CoveredAbove { get; set; }
+
+    /// <summary>The same at the lower end, such as a fade.</summary>
+    public float CoveredBelow { get; set; }
+
     public bool Vertical { get; set; } = true;
 
     public bool Horizontal { get; set; }
@@ -114,7 +120,14 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         var wanted = element.ScreenRect;
         var shift = Vector2.Zero;
         if (Vertical)
-            shift.Y = wanted.Top + margin > view.Top ? view.Top - wanted.Top - margin : Math.Max(0f, view.Y - wanted.Y + margin);
+        {
+            var unit = Host.Current.Ui.UnitSize;
+            var above = view.Top - CoveredAbove * unit - wanted.Top - margin;
+            var below = view.Y + CoveredBelow * unit - wanted.Y + margin;
+            // The upper end matters more if there is no room for all of it.
+            shift.Y = Math.Min(above, Math.Max(0f, below));
+        }
+
         if (Horizontal)
             shift.X = wanted.X - margin < view.X ? view.X - wanted.X + margin : Math.Min(0f, view.Right - wanted.Right - margin);
         Velocity = Vector2.Zero;

@@ -24,6 +24,7 @@ public sealed class HeaderCard : Component
     {
         if (list?.Content is not { } content)
             return;
+        list.CoveredAbove = TopInset + this.Rect.Size.Y;
         var top = Context.Rect.Top;
         for (var at = Context; at is not null && at != content; at = at.ParentRect)
             top += at.LocalPosition.Y;
