@@ -163,7 +163,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     private IEnumerator WaitAndRemove()
     {
         var host = Host.Current;
-        if (Data.IsFirst)
+        if (Data is { IsFirst: true, TimeLeft: null })
             yield return Wait.Until(() => host.Input.Touches.Count + host.Input.TypedKeys.Count > 0);
         // A player who is in another program has not seen it yet.
         while (timeLeft > 0)
