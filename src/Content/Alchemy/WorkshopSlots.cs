@@ -17,7 +17,6 @@ internal static class WorkshopSlots
     public static readonly Color Lacking = Palette.Blood.Lighter(0.3f);
     private static readonly Color Enough = Palette.Moss.Lighter(0.25f);
     private static readonly BoxStyle Disc = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.85f)).Rimmed(Palette.Edge, 3) with { Corner = 100 };
-    private static readonly BoxStyle FocusedCard = Plates.Card.Lit().Rimmed(Palette.Gold, 4);
 
     public static SceneObject Station()
     {
@@ -44,7 +43,7 @@ internal static class WorkshopSlots
             Mark("broken", Palette.Blood).Out(out var broken),
             UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -30).Out(out var unread)).With(new Image()).Size(490, StationHeight);
         ShrinkWhenPressed(slot);
-        slot.StateChanged += state => card.FadeTo(state == ControlState.Selected ? FocusedCard : Plates.Card);
+        card.ShowsFocus(slot);
         var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
         return slot.With(progress).With(new BrewerSlot
         {

@@ -63,6 +63,10 @@ internal static class PreparationSlots
         var button = Element<Button>("Recommended", slot, Column(-4, isReady, description, price).Grow())
             .With(new Row { Spacing = 14 }).With(new Image()).Width(304).With(new WidthListener(isWide => price.Object.ActiveSelf = isWide));
         ShrinkWhenPressed(button);
+        // Around the texts, too, because the slot has a frame already.
+        var focused = Box(BoxStyle.Empty with { Corner = 30 }).Free().Stretch(new Edges(-10));
+        focused.TakesPointer = false;
+        focused.ShowsFocus(button.Holds(focused));
         var view = button.Heard().Object.Add(new RecommendedConsumableSlot
         {
             Icon = icon,

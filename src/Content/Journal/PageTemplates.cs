@@ -90,6 +90,7 @@ internal static class PageTemplates
         var frame = Element<Button>("Comic", waiting, picture, caption);
         frame.With(new Box { Style = BoxStyle.Empty.Filled(Paper.Ink) with { Corner = 14 } }).Height(height + 2 * border);
         ShrinkWhenPressed(frame);
+        frame.Object.Require<Box>().ShowsFocus(frame);
         return frame.Heard().With(new CutsceneEntry
         {
             PlayButton = frame,

@@ -194,6 +194,10 @@ public static class Plates
         RimTop = plate.RimTop.Lighter(0.15f),
     };
 
+    /// <summary>For a control that Tab has reached. Gold would hardly be visible on orange.</summary>
+    internal static BoxStyle Focused(this BoxStyle plate) =>
+        plate.Lit().Rimmed(plate.Top == PrimaryButton.Top ? Palette.Bone : Palette.Gold, Math.Max(4f, plate.RimWidth));
+
     internal static BoxStyle Pressed(this BoxStyle plate) => plate with
     {
         Top = plate.Top.Darker(0.82f),

@@ -143,7 +143,7 @@ public static partial class Widgets
         var box = control.Object.Require<Box>();
         var lit = plate.Lit();
         var pressed = plate.Pressed();
-        var selected = lit.Rimmed(Palette.Gold, Math.Max(4f, plate.RimWidth));
+        var selected = plate.Focused();
         control.Look = (state, atOnce) =>
         {
             var style = state switch
@@ -179,6 +179,13 @@ public static partial class Widgets
             ControlState.Highlighted or ControlState.Selected => 1.04f,
             _ => 1f,
         });
+
+    /// <summary>For controls whose background is only a part of them: it shows that Tab has reached the control.</summary>
+    public static void ShowsFocus(this Box background, Control control)
+    {
+        var (plate, focused) = (background.Style, background.Style.Focused());
+        control.StateChanged += state => background.FadeTo(state == ControlState.Selected ? focused : plate);
+    }
 
     private static void SetCorner(Button iconButton, float corner)
     {

@@ -121,6 +121,7 @@ internal static class CreationTemplate
         var toggle = Element<Toggle>("Head", Image(null, HeadSize - 10).Out(out var icon))
             .With(new Stack()).With(new Box { Style = Plates.Slot }).Size(HeadSize, HeadSize).Heard(SoundGroups.Select);
         ShrinkWhenPressed(toggle);
+        toggle.Object.Require<Box>().ShowsFocus(toggle);
         return toggle.With(new CustomizationHeadSlot { Toggle = toggle, Icon = icon }).Object;
     }
 
