@@ -51,7 +51,7 @@ public static class BystanderTalks
                 "Geh du voran. Mein Mann hat das immer getan, und er war nur einmal tot.", Sly))
         .If(IsSunset | IsNight, Then.Say("And hurry. I do not walk home in the dark, I know who does.",
             "Und beeil dich. Im Dunkeln gehe ich nicht heim, ich weiß, wer dann unterwegs ist.", LooksAway))
-        .If(GetItemQuantityInInventory(SecondWind) < 1, Then.Say("You have nothing to drink with you. He never packed anything either.",
-            "Du hast nichts zu trinken dabei. Er hat auch nie etwas eingepackt.", Weary))
+        .If(GetItemQuantityInInventory(SecondWind) < 1, Then.Say("You have nothing to drink with you. My husband never packed anything either.",
+            "Du hast nichts zu trinken dabei. Mein Mann hat auch nie etwas eingepackt.", Weary))
         .Say("I shall wait here and write down what comes out.", "Ich warte hier und schreibe auf, was herauskommt.", PutsAway, Nod);
 }

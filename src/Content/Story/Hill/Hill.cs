@@ -44,9 +44,9 @@ public static class Hill
                 "Er hat eine Stelle im Stadtorchester und einen Platz in der Freitagskutsche. Gepackt hat er seit einem Monat.")
             .Objective(ClearNest, "Deal with what lived under the hill", "Kümmere dich um das, was unter dem Hügel wohnte")
             .Entry(
-                "It is a lullaby. Seven generations sat by his ear and played it. He is not angry. He is very tired, and somebody keeps "
+                "It is a lullaby. Seven generations sat by the hill’s ear and played it. He is not angry. He is very tired, and somebody keeps "
                 + "stopping before the last line.",
-                "Es ist ein Schlaflied. Sieben Generationen saßen an seinem Ohr und spielten es. Er ist nicht zornig. Er ist sehr müde, "
+                "Es ist ein Schlaflied. Sieben Generationen saßen am Ohr des Hügels und spielten es. Er ist nicht zornig. Er ist sehr müde, "
                 + "und jemand hört dauernd vor der letzten Zeile auf.")
             .Objective(Listen, "Give the flautist a minute. Meanwhile, hunt something", "Gib dem Flötenspieler eine Minute. Jag so lange etwas")
             .Objective(HearHimOut, "Ask the flautist why he stopped", "Frag den Flötenspieler, warum er aufgehört hat")
@@ -57,10 +57,10 @@ public static class Hill
             .From(Done)
             .Entry(
                 When.Is(Outcome, Asleep),
-                "The hill sleeps, somewhat nearer the bakery. The coach left on Friday with an empty seat. He plays it better every "
-                + "evening, and nobody will ever know how good he is but a hill.",
-                "Der Hügel schläft, etwas näher an der Bäckerei. Die Kutsche fuhr am Freitag mit einem leeren Platz. Er spielt es jeden "
-                + "Abend besser, und wie gut er ist, wird nie jemand wissen außer einem Hügel.")
+                "The hill sleeps, somewhat nearer the bakery. The coach left on Friday with an empty seat. The flautist plays better "
+                + "every evening, and nobody will ever know how good he is but a hill.",
+                "Der Hügel schläft, etwas näher an der Bäckerei. Die Kutsche fuhr am Freitag mit einem leeren Platz. Der Flötenspieler "
+                + "wird jeden Abend besser, und wie gut er ist, wird nie jemand wissen außer einem Hügel.")
             .Entry(
                 When.Is(Outcome, Dead),
                 "I killed something older than the village because it could not sleep. The spring has stopped, and the wind comes straight "

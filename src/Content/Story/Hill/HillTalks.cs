@@ -54,8 +54,8 @@ public static class HillTalks
                 .Say("Anything else? I am between movements.", "Sonst noch etwas? Ich bin gerade zwischen zwei Sätzen.", Sly)
                 .Ask(Reply("Why do you stop there?", "Warum hörst du da auf?")),
             Reply("Why do you stop there?", "Warum hörst du da auf?"))
-        .Say("That is all I have of it. She played it on her way out, every evening, and there the door shut.",
-            "Mehr habe ich nicht davon. Sie spielte es im Hinausgehen, jeden Abend, und an der Stelle fiel die Tür zu.", Shrug)
+        .Say("That is all I have of it. Grandmother played it on her way out, every evening, and there the door shut.",
+            "Mehr habe ich nicht davon. Großmutter spielte es im Hinausgehen, jeden Abend, und an der Stelle fiel die Tür zu.", Shrug)
         .Say("She would never teach me the end. She taught me everything else. I thought she was jealous.",
             "Den Schluss wollte sie mir nie beibringen. Alles andere schon. Ich dachte, sie sei neidisch.", Sad, LooksAway)
         .Say("She came back with moss on her skirt. Try where the hill used to be. You cannot miss it, it is not there.",
@@ -93,11 +93,11 @@ public static class HillTalks
     public static TalkScript Repeat { get; } = Talk("hill_repeat", Cast.Flautist).At("meadow")
         .Place(StoryProps.Trunk)
         .Say("It is a repeat sign.", "Es ist ein Wiederholungszeichen.", CloseUp, Stares, StopsMusic)
-        .Say("It holds him for one night. And once he has heard the end from you, he will take it from nobody else.",
-            "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary, WideShot,
+        .Say("It holds the hill for one night. And once he has heard the end from you, he will take it from nobody else.",
+            "Es hält den Hügel eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary, WideShot,
             Leans(Limb.RightHand, OnTheTrunk))
-        .Say("Fifty-three years she went up there. She was not jealous. She was trying to get me on the coach to the city.",
-            "Dreiundfünfzig Jahre ging sie da hinauf. Sie war nicht neidisch. Sie wollte mich in die Kutsche zur Stadt kriegen.", Sad, CloseUp)
+        .Say("Fifty-three years Grandmother went up there. She was not jealous. She wanted me on the coach to the city.",
+            "Dreiundfünfzig Jahre ging Großmutter da hinauf. Sie war nicht neidisch. Ich sollte in die Kutsche zur Stadt.", Sad, CloseUp)
         .Say("You could kill him, I suppose. He has never hurt anybody. I cannot decide it, I am nineteen. You say.",
             "Du könntest ihn wohl töten. Er hat nie jemandem etwas getan. Ich kann das nicht entscheiden, ich bin neunzehn. Sag du.", Afraid)
         .Ask(
@@ -110,8 +110,8 @@ public static class HillTalks
                 .When(Fact(KnowsOfCoach) >= 1).Set(Choice, Dead)
                 .Say("She packed that trunk, you know. The week before she died.",
                     "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad))
-        .Say("Her [0{sword}0] is in the trunk. Borrow it. She always meant to say goodbye to him properly.",
-            "Ihr [0{Schwert}0] liegt im Koffer. Leih es dir. Sie wollte sich immer richtig von ihm verabschieden.", Offer)
+        .Say("Grandmother’s [0{sword}0] is in the trunk. Borrow it. She always meant to say goodbye to him properly.",
+            "Großmutters [0{Schwert}0] liegt im Koffer. Leih es dir. Sie wollte sich immer richtig vom Hügel verabschieden.", Offer)
         .Say("They say that he is too much for one person. With that sword you are nearly two.",
             "Es heißt, er ist zu viel für einen allein. Mit dem Schwert bist du fast zu zweit.", Nod)
         .Say("And take a [0{bomb}0]. When somebody else makes a noise, he always stops. He was well brought up.",
@@ -120,7 +120,7 @@ public static class HillTalks
     public static TalkScript Lullaby { get; } = Talk("hill_lullaby", Cast.Flautist).At("meadow")
         .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",
             Holds("flute"), Stares, Silent, ClosesEyes(9), StopsMusic, PlaysSound("lullaby"), Lasts(10.5f))
-        .Say("He snores in B flat. She might have mentioned it.", "Er schnarcht in B. Das hätte sie erwähnen können.", PutsAway, Weary)
+        .Say("He snores in B flat. Grandmother might have mentioned it.", "Er schnarcht in B. Das hätte Großmutter erwähnen können.", PutsAway, Weary)
         .Say("They say that every old village has one. I hope the others have somebody too.",
             "Es heißt, jedes alte Dorf hat so einen. Hoffentlich haben die anderen auch jemanden.", LooksAway)
         .Say("Have this sword. I bought it for the highwaymen. I was rather looking forward to them.",
@@ -149,6 +149,6 @@ public static class HillTalks
         .If(Fact(TollHouse.Outcome) >= 1,
             Then.Say("[0{Orvik}0] was asking for you. There is a list in his [0{shop}0].",
                 "[0{Orvik}0] hat nach dir gefragt. In seinem [0{Laden}0] liegt eine Liste.", Weary))
-        .Say("Go on, boy, you will miss it. And be good. You had better be very good.",
-            "Lauf, Junge, du verpasst sie noch. Und werde gut. Werde lieber sehr gut.", LooksAtOther, Listener(Nod));
+        .Say("Go on, boy, you will miss the coach. And be good. You had better be very good.",
+            "Lauf, Junge, du verpasst noch die Kutsche. Und werde gut. Werde lieber sehr gut.", LooksAtOther, Listener(Nod));
 }

@@ -78,8 +78,8 @@ public static class PrologueTalks
                 .Say("I was looking for him. No offence.", "Gesucht habe ich ihn. Nichts für ungut.", LooksAway, Sad),
             Reply("And the sword?", "Und das Schwert?")
                 .Say("Is lent. I have written that down, and underlined it.", "Ist geliehen. Das habe ich notiert und unterstrichen.", Warn, Sly))
-        .Say("It hums at monsters, herbs and unfinished business. [0{Look through it}0], and you will see them too.",
-            "Es summt bei Ungeheuern, Kräutern und Unerledigtem. [0{Schau hindurch}0], dann siehst du sie auch.", Nod,
+        .Say("The medallion hums at monsters, herbs and unfinished business. [0{Look through it}0], and you will see them too.",
+            "Das Medaillon summt bei Ungeheuern, Kräutern und Unerledigtem. [0{Schau hindurch}0], dann siehst du sie auch.", Nod,
             EffectTrigger(SensesFeature.BlinkAddress, "Blink").At(2.5f))
         .Say("It has been pulling that way since dawn. Go and tell him he is late.",
             "Seit dem Morgengrauen zieht es dorthin. Geh und sag ihm, dass er spät dran ist.", PutsAway, Point.At(0.5f), PlaysSound("senses_pulse"));

@@ -34,15 +34,15 @@ public static class TollHouseTalks
                 .Ask(Requests()),
             .. Requests(),
         ])
-        .Say("Give him this [0{letter}0]. It is from the Office of Roads. It has been a little delayed.",
-            "Gib ihm diesen [0{Brief}0]. Er ist vom Straßenamt. Er hat sich etwas verspätet.", Holds("letter"), LooksAway)
+        .Say("Give my husband this [0{letter}0]. It is from the Office of Roads. It has been a little delayed.",
+            "Gib meinem Mann diesen [0{Brief}0] vom Straßenamt. Er hat sich etwas verspätet.", Holds("letter"), LooksAway)
         .Second("Why is there flour on it?", "Warum ist da Mehl dran?", Think)
         .Say("The boy will show you the way. Quietly. Mind the hat.", "Der Junge zeigt dir den Weg. Schweigend. Achte auf den Hut.", PutsAway, Cross)
         .Set(HasLetter, 1);
 
     private static Answer[] Requests() =>
     [
-        Reply("Varnel is in there in my place. I want him out.", "Varnel ist an meiner Stelle da drin. Ich will ihn herausholen.")
+        Reply("Varnel is in the toll book in my place. I want him out.", "Varnel ist an meiner Stelle im Zollbuch. Ich will ihn herausholen.")
             .When(Fact(SawLedger) >= 1)
             .Say("So it was you, <<player>>. Then you know what it is to live at somebody’s expense.",
                 "Du warst das also, <<player>>. Dann weißt du, wie es ist, auf jemandes Kosten zu leben.", Sad, CloseUp),
@@ -86,7 +86,7 @@ public static class TollHouseTalks
                     "Der Neueste heißt Varnel. Er hat keine Stiefel an und fragt nach dir."))
         .Say("The road was closed a century ago. The letter took sixty years. The post was using this road.",
             "Die Straße wurde vor hundert Jahren gesperrt. Der Brief brauchte sechzig. Die Post nahm diese Straße.", LooksAway)
-        .Say("It came on his first day. He was outside, trying on the hat. I had never seen anybody so happy.",
+        .Say("It came on my husband’s first day. He was outside, trying on the hat. I had never seen anybody so happy.",
             "Der Brief kam an seinem ersten Tag. Mein Mann stand draußen und probierte den Hut auf. Ich hatte nie jemanden so glücklich gesehen.", Happy, Stares)
         .Say("So I put it in the flour. I let him guard nothing for forty years, and now he cannot stop.",
             "Also kam der Brief ins Mehl. Vierzig Jahre ließ ich meinen Mann nichts bewachen, und jetzt kann er nicht aufhören.", Sad, CloseUp)
@@ -97,12 +97,12 @@ public static class TollHouseTalks
                 .Say("He baked once. Once, in forty years. I thought it was for my birthday.",
                     "Er hat einmal gebacken. Einmal in vierzig Jahren. Ich dachte, zu meinem Geburtstag.", Surprised, CloseUp)
                 .Say("The stupid man. I do like the house.", "Der dumme Mann. Ich mag das Haus wirklich.", Sad, ClosesEyes(2)),
-            Reply("People are in that book because of you.", "Deinetwegen stecken Menschen in diesem Buch.")
+            Reply("People are in his book because of you.", "Deinetwegen stecken Menschen in seinem Buch.")
                 .Say("Thirty-one. I do check the sums.", "Einunddreißig. Ich rechne ja nach.", Cross),
             Reply("You meant well.", "Du hast es gut gemeint.")
                 .Say("Yes. It is how most of the damage gets done.", "Ja. So entsteht der meiste Schaden.", Weary))
-        .Say("[0{Serve the letter}0], and there never was a toll. The book lets them go. But the house goes with the post, and I am seventy.",
-            "[0{Stell den Brief zu}0], und es gab nie einen Zoll. Das Buch lässt sie gehen. Aber das Haus hängt am Amt, und ich bin siebzig.",
+        .Say("[0{Serve the letter}0], and there never was a toll. The book lets its people go. But the house goes with the post, and I am seventy.",
+            "[0{Stell den Brief zu}0], und es gab nie einen Zoll. Das Buch lässt seine Leute gehen. Aber das Haus hängt am Amt, und ich bin siebzig.",
             PutsAway)
         .Say("[0{Burn it}0], and the post falls to me. I keep my roof, you get the cash box. And the book stays shut, with them in it.",
             "[0{Verbrenn ihn}0], und das Amt fällt an mich. Ich behalte mein Dach, du bekommst die Kasse. Das Buch bleibt zu, mit ihnen darin.",
@@ -139,9 +139,9 @@ public static class TollHouseTalks
                     "Nimm sein Kettenhemd, es passt nicht auf den Karren. Ich habe eine Schwester. Wir reden seit dem Hochwasser nicht.",
                     PutsAway, Weary))
         .If(Fact(ToldHedda) >= 1,
-            Then.Say("And thank you for turning it over. I never had.", "Und danke, dass du ihn umgedreht hast. Ich habe es nie getan.",
+            Then.Say("And thank you for turning the letter over. I never had.", "Und danke, dass du den Brief umgedreht hast. Ich habe es nie getan.",
                 Happy, HandOnHeart),
-            Then.Say("I wish I knew whether he would have forgiven me.", "Ich wüsste gern, ob er mir verziehen hätte.", Sad, LooksAway))
+            Then.Say("I wish I knew whether my husband would have forgiven me.", "Ich wüsste gern, ob mein Mann mir verziehen hätte.", Sad, LooksAway))
         .Say("You will meet others like him. Every closed road has its toll keeper. This one was mine.",
             "Du wirst noch anderen begegnen. Jede gesperrte Straße hat ihren Zöllner. Der hier war meiner.", CloseUp, Nod)
         .If(Fact(Hill.Accepted) < 1,
