@@ -22,8 +22,8 @@ internal sealed class OpeningPackCard : WindowLayout
     private const float AboveList = 170;
     private const float MinListHeight = 620;
 
-    /// <summary>More would make the card higher than pack and item can fill. The half plate shows that the list scrolls.</summary>
-    private const float MaxListHeight = 5.5f * SlotTemplates.PlateDistance;
+    /// <summary>Five whole plates. More would make the card higher than pack and item can fill.</summary>
+    private const float MaxListHeight = 5 * SlotTemplates.PlateDistance - SlotTemplates.PlateSpacing;
     private const float RaysSize = 1100;
     private const float RaysAboveItem = 80;
 

@@ -38,14 +38,15 @@ public sealed class ClaimShelf : Component
         Changed?.Invoke();
     }
 
-    /// <summary>Shows the first items, and scrolls to the last of them.</summary>
+    /// <summary>Shows the first items, and scrolls by whole plates to the last of them.</summary>
     public void Fill(int count)
     {
         foreach (var plate in plates.Take(count).Where(plate => !plate.IsFilled))
             plate.Fill();
         var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/ITEM_CLAIM/SHOWN"), 0, count);
         Heading.Text = LocalizationHelper.ReplaceTag(text, 1, plates.Count);
-        List.VerticalPosition = count > 1 ? 1 - (count - 1f) / (plates.Count - 1) : 1;
+        var visible = (int)MathF.Round(plates.Count * List.VisiblePart.Y);
+        List.VerticalPosition = count > visible ? 1 - (count - visible) / (float)(plates.Count - visible) : 1;
     }
 
     public void Clear()

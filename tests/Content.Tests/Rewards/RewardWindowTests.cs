@@ -66,6 +66,34 @@ public sealed class RewardWindowTests : IDisposable
     }
 
     [Fact]
+    public void List_of_a_large_pack_shows_whole_plates_and_the_newest_item()
+    {
+        Host.Current.Screen.Resize(Screen.DefaultWidth, 2000, widening: 3.16f);
+        var things = Enumerable.Range(0, 9).Select(i => (Thing("potion_" + i), i + 1)).ToArray();
+        var view = windows.Show<PackClaimView>(new ItemClaimWindowData(new Pack(windows.Icons), things, BigOpenSfx: false));
+        windows.Frames(60);
+        var list = view.Shelf!.List;
+        var plates = view.Object.GetComponentsInChildren<PlateSlot>();
+        for (var count = 1; count <= things.Length; count++)
+        {
+            view.Shelf.Fill(count);
+            windows.Frames(2);
+            var shown = list.Viewport.ScreenRect;
+            Assert.True(IsWhole(plates[count - 1]));
+            Assert.DoesNotContain(plates, plate => Overlap(plate) > 0.1f && !IsWhole(plate));
+
+            bool IsWhole(PlateSlot plate) => Overlap(plate) > 0.99f;
+            float Overlap(PlateSlot plate)
+            {
+                var own = plate.Plate.Rect.ScreenRect;
+                return Math.Max(0, MathF.Min(own.Top, shown.Top) - MathF.Max(own.Y, shown.Y)) / own.Height;
+            }
+        }
+
+        Assert.Equal("9\u00A0×", plates[^1].Badge!.Text.Text);
+    }
+
+    [Fact]
     public void First_press_of_the_button_closes_a_pack_with_one_item()
     {
         var view = windows.Show<PackClaimView>(new ItemClaimWindowData(new Pack(windows.Icons), Thing("potion_a"), 1, bigOpenSfx: false));
