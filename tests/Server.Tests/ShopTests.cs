@@ -63,6 +63,32 @@ public class ShopTests
             : ItemGrants.Count(player, (ItemTypeIds)piece.ItemTypeId, piece.ItemId);
     }
 
+    [Fact]
+    public async Task Starter_pack_pays_half_the_price_of_a_sword_that_the_player_owns()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server, "mine");
+        var player = server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!;
+        var data = TestServer.Data.Catalogue;
+        var sword = data.ShopBundleItems.First(row => row.ItemTypeId == (int)ItemTypeIds.Swords && IsSoldForMoney(row.ShopBundleId));
+        var gold = data.ShopBundleItems.Where(row => row.ShopBundleId == sword.ShopBundleId
+            && row is { ItemTypeId: (int)ItemTypeIds.Currencies, ItemId: (int)CurrencyType.SoftCurrency }).Sum(row => row.Amount);
+        player.Gear.Swords.Add(sword.ItemId);
+        var before = player.Wallet.Soft;
+
+        Assert.True(client.Ask<BuyShopInAppBundleResponse>(new BuyShopInAppBundleRequest(new()
+        {
+            BundleId = sword.ShopBundleId,
+            Receipt = Encoding.ASCII.GetBytes(await Sell(server, "mine", ProductOf(sword.ShopBundleId))),
+            Timestamp = 1,
+            ShopName = "Fake",
+        })).Result);
+
+        Assert.Equal(before + gold + data.ShopSwords.Single(row => row.ItemId == sword.ItemId).Price / 2, player.Wallet.Soft);
+
+        bool IsSoldForMoney(int offer) => data.ShopBundles.Exists(row => row.Id == offer && row.InAppPriceId is not null);
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(-1, false)]
@@ -172,15 +198,15 @@ public class ShopTests
         using var server = new TestServer();
         using var client = TestClient.Enter(server, "mine");
         var offer = TestServer.Data.Catalogue.ShopBundles.First(bundle => bundle is { InAppPriceId: not null, OneTime: 0 });
-        var product = TestServer.Data.Catalogue.InAppPricePerShops.First(row => row.InAppPriceId == offer.InAppPriceId).ShopPriceId;
-        var mine = await Sell("mine", product);
+        var product = ProductOf(offer.Id);
+        var mine = await Sell(server, "mine", product);
         Assert.False(client.Ask<CheckInAppStatusResponse>(new CheckInAppStatusRequest()).Result);
 
         Assert.False(Claim("no receipt at all", 1));
-        Assert.False(Claim(await Sell("someone else's", product), 2));
-        Assert.False(Claim(await Sell("mine", "another.product"), 3));
+        Assert.False(Claim(await Sell(server, "someone else's", product), 2));
+        Assert.False(Claim(await Sell(server, "mine", "another.product"), 3));
         Assert.False(Claim(mine.Replace(product, "morvane.everything"), 4));
-        Assert.False(Claim(await Sell("mine", product, pending: true), 5));
+        Assert.False(Claim(await Sell(server, "mine", product, pending: true), 5));
         var player = server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!;
         var pieces = TestServer.Data.Catalogue.ShopBundleItems.Where(row => row.ShopBundleId == offer.Id).ToList();
         var before = pieces.ConvertAll(Owned);
@@ -198,11 +224,17 @@ public class ShopTests
             Timestamp = moment,
             ShopName = "Fake",
         })).Result;
+    }
 
-        async Task<string> Sell(string player, string what, bool pending = false)
-        {
-            using var answer = await Http.PostAsJsonAsync(server.Running.StoreUrl, new { Player = player, ProductId = what, Pending = pending });
-            return await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
-        }
+    private static string ProductOf(int offer)
+    {
+        var price = TestServer.Data.Catalogue.ShopBundles.Single(bundle => bundle.Id == offer).InAppPriceId;
+        return TestServer.Data.Catalogue.InAppPricePerShops.First(row => row.InAppPriceId == price).ShopPriceId;
+    }
+
+    private static async Task<string> Sell(TestServer server, string player, string what, bool pending = false)
+    {
+        using var answer = await Http.PostAsJsonAsync(server.Running.StoreUrl, new { Player = player, ProductId = what, Pending = pending });
+        return await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
     }
 }

@@ -64,7 +64,7 @@ public static class ShopWindows
     private static SceneObject BundleContentItem() => Row(
         Gap,
         Stack(Icon(120).Out(out var icon), SlotTemplates.Count(out var count)).Size(170, 130),
-        Column(0, Text("").Out(out var name), Note(Translate("ALREADY_OWNED")).In(Palette.Moss).Out(out var owned)).Grow())
+        Column(0, Text("").Out(out var name), Note(Translate("OWNED_PART")).In(Palette.Moss).Out(out var owned)).Grow())
         .Pad(new Edges(Gap, 8)).Place(Align.Start, Align.Center).With(new Box { Style = Plates.Card, TakesPointer = false })
         .With(new ShopWindowBundleContentItem { Icon = icon, NameLabel = name, OwnedNote = owned.Object, Quantity = count }).Object;
 

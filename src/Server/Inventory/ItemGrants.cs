@@ -67,7 +67,8 @@ internal static class ItemGrants
     }
 
     /// <summary>
-    /// What the player gets for a reward. An owned sword or armour is paid half its price in addition, because a second one is of no use.
+    /// What the player gets for a reward or a purchased item. An owned sword or armour is paid half its price in addition, because a second one
+    /// is of no use.
     /// </summary>
     public static IEnumerable<ItemAmount> PayForOwned(RequestContext context, ItemAmount reward)
     {

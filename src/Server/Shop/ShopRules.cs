@@ -128,8 +128,10 @@ internal static class ShopRules
 
     private static void HandOut(RequestContext context, int bundle)
     {
-        foreach (var item in context.Data.Static.ShopBundleItems.Where(row => row.ShopBundleId == bundle))
-            ItemGrants.Give(context, (ItemTypeIds)item.ItemTypeId, item.ItemId, item.Amount);
+        var contents = context.Data.Static.ShopBundleItems.Where(row => row.ShopBundleId == bundle)
+            .SelectMany(row => ItemGrants.PayForOwned(context, new((ItemTypeIds)row.ItemTypeId, row.ItemId, row.Amount))).ToList();
+        foreach (var item in contents)
+            ItemGrants.Give(context, item.Type, item.Id, item.Amount);
         if (context.Data.Static.ShopBundles.Find(offer => offer.Id == bundle)!.OneTime != 0)
             context.Player.Purchases.OneTime.Add(bundle);
     }
