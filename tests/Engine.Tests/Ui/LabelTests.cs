@@ -65,6 +65,17 @@ public sealed class LabelTests : IDisposable
         Assert.InRange(label.TextBounds.Width, 150, 181);
     }
 
+    [Fact]
+    public void Word_that_must_shrink_makes_the_text_no_higher()
+    {
+        var name = Label("wwwwwwww", Style).ShrinkTo(20);
+        var below = Label("www", Style);
+        page.Canvas.Holds(Column(0, name, below).Size(180, 200).Pin(Anchor.TopLeft));
+        page.Frame();
+        Assert.InRange(name.Rect.Size.Y, 20, below.Rect.Size.Y);
+        Assert.False(name.IsCut);
+    }
+
     [Theory]
     [InlineData("wwww 5 of wwww", 2)]
     [InlineData("wwww 5 kg wwww", 3)]

@@ -173,11 +173,14 @@ public sealed class Label : Graphic
 
     protected internal override float NaturalHeight(float width)
     {
-        Break(Math.Max(1f, width - Margins.Horizontal));
+        var room = Math.Max(1f, width - Margins.Horizontal);
+        Break(room);
+        // A word that is too long for a line makes the text smaller instead of higher.
+        var factor = areWordsWhole ? 1f : FindFactor(new Vector2(room, float.PositiveInfinity)).Factor;
         var height = 0f;
         for (var i = 0; i < lines.Count && (MaxLines == 0 || i < MaxLines); i++)
             height += lines[i].Height;
-        return MathF.Ceiling(height) + Margins.Vertical;
+        return MathF.Ceiling(height * factor) + Margins.Vertical;
     }
 
     /// <summary>The id of the link at a screen position, or null.</summary>
