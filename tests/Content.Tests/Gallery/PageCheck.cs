@@ -14,14 +14,10 @@ public static class PageCheck
 
     public static IEnumerable<string> Faults(Host host)
     {
+        foreach (var fault in CutTexts(host))
+            yield return fault;
         foreach (var root in host.Scenes.Active.Roots.ToArray())
         {
-            foreach (var label in root.GetComponentsInChildren<Label>())
-            {
-                if (label is { IsCut: true, Overflowing: not TextOverflow.Visible } && !IsMeantToBeCut(label))
-                    yield return $"no room for \"{label.PlainText}\" in {PathOf(label)}";
-            }
-
             foreach (var graphic in root.GetComponentsInChildren<Graphic>())
             {
                 if (graphic is Label or { Object.Name: "Button" } && IsOffScreen(graphic.Rect, host.Screen)
@@ -43,6 +39,11 @@ public static class PageCheck
             }
         }
     }
+
+    public static IEnumerable<string> CutTexts(Host host) => host.Scenes.Active.Roots
+        .SelectMany(root => root.GetComponentsInChildren<Label>())
+        .Where(label => label is { IsCut: true, Overflowing: not TextOverflow.Visible } && !IsMeantToBeCut(label))
+        .Select(label => $"no room for \"{label.PlainText}\" in {PathOf(label)}");
 
     /// <summary>A narrow panel has no room for banners but its header.</summary>
     public static IEnumerable<string> CoveredTitles(Host host, IReadOnlyList<HeadsUpNotification> banners)

@@ -50,7 +50,7 @@ public sealed class PageTests
                 faults.AddRange(Open(game, name).Select(fault => $"{language}: {fault}"));
                 var banners = ShowBanners(game);
                 faults.AddRange(PageCheck.Faults(game.Host).Concat(PageCheck.CoveredTitles(game.Host, banners))
-                    .Select(fault => $"{language} {width * widening:0} × {height}: {fault}"));
+                    .Concat(CutTextsFurtherDown(game)).Select(fault => $"{language} {width * widening:0} × {height}: {fault}"));
             }
         }
 
@@ -71,6 +71,22 @@ public sealed class PageTests
         var controls = game.Host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<Control>()).ToList();
         Assert.NotEmpty(controls);
         Assert.All(controls, control => Assert.InRange(control.Rect.ScreenRect.Top, float.MinValue, game.Host.Screen.Height - 120 + 0.5f));
+    }
+
+    /// <summary>The rows of a long list get their texts when they are scrolled into view.</summary>
+    private static IEnumerable<string> CutTextsFurtherDown(TestGame game)
+    {
+        const int steps = 6;
+        var lists = game.Host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<ScrollView>())
+            .Where(list => list.Vertical).ToList();
+        for (var step = 1; step <= steps && lists.Count > 0; step++)
+        {
+            foreach (var list in lists)
+                list.VerticalPosition = 1 - (float)step / steps;
+            game.Frames(3);
+            foreach (var fault in PageCheck.CutTexts(game.Host))
+                yield return fault;
+        }
     }
 
     /// <summary>Shows banners as the game does over this panel or window, so that the check finds buttons that they cover.</summary>
