@@ -64,7 +64,8 @@ public sealed class NotificationCanvas : Component
         if (viewedObjects.Count == 0)
             return;
         place.Apply(Root);
-        viewedObjects.ForEach(banner => banner.Fit(canGrow: place.IsBeside));
+        foreach (var banner in viewedObjects)
+            banner.Fit(canGrow: place.IsBeside);
         MoveUp();
     }
 

@@ -18,7 +18,7 @@ public sealed class CharacterSlot : ItemSlot
 
     public required SceneObject UnreadIcon { get; init; }
 
-    /// <summary>The date on which a trophy was won.</summary>
+    /// <summary>The date on which a trophy was won, and what it brought if there is room.</summary>
     public Label? Date { get; init; }
 
     /// <summary>Names what the item does, where the slot has room for it.</summary>
