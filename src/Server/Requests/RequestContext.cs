@@ -87,5 +87,6 @@ internal sealed class RequestContext(RequestProcessor processor, Player player, 
         IsRefused = true;
         return response;
     }
+
     private T Slow<T>(object key, Func<T> work) => slowResults is null ? work() : slowResults.Get(key, work);
 }

@@ -23,7 +23,7 @@ internal sealed class SlowResults
     /// <summary>To be called each time before the request is executed.</summary>
     public void Restart() => next = 0;
 
-    /// <param name="key">All that the result depends on.</param>
+    /// <param name="key">Tells this work from others of the request. Must be equal each time that the request is executed.</param>
     /// <param name="work">Called on another thread.</param>
     public T Get<T>(object key, Func<T> work)
     {
