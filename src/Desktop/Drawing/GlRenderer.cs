@@ -395,19 +395,21 @@ internal sealed class GlRenderer : IRenderer
                 continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
-            calls.Draw(IsSmallFigure(mesh, command, pass) ? mesh.Simplified : mesh, command, index, copies[place]);
+            calls.Draw(ForSize(mesh, command, pass), command, index, copies[place]);
         }
     }
 
-    private static bool IsSmallFigure(Mesh mesh, in DrawCommand command, in DrawPass pass)
+    /// <summary>Returns a simplified mesh for a small figure, and a coarser one for half of that size.</summary>
+    private static Mesh ForSize(Mesh mesh, in DrawCommand command, in DrawPass pass)
     {
         if (pass.SimpleHeight == 0 || command.Kind != DrawKind.Skinned)
-            return false;
+            return mesh;
         // All bones have the scale of the figure.
         var bone = pass.List.Matrices[command.First];
         var size = mesh.Bounds.Size.Length() * new Vector3(bone.M11, bone.M12, bone.M13).Length();
         var distance = Vector3.Distance(command.Bounds.Center, pass.Camera.Position);
-        return size * pass.Camera.Projection.M22 * pass.SimpleHeight / 2 < MaxSmallFigure * distance;
+        var pixels = size * pass.Camera.Projection.M22 * pass.SimpleHeight / 2 / distance;
+        return pixels >= MaxSmallFigure ? mesh : pixels >= MaxSmallFigure / 2 ? mesh.Simplified : mesh.Simplified.Simplified;
     }
 
     /// <summary>Sets the program, state and values of a command, as far as they differ from the last one.</summary>

@@ -8,6 +8,7 @@ public sealed class Mesh : DrawingResource
     private Vector4[] extras = [];
     private Mesh? simplified;
     private int simplifiedVersion;
+    private int timesSimplified;
 
     public Vertex[] Vertices { get; private set; } = [];
     public int[] Indices { get; private set; } = [];
@@ -28,14 +29,18 @@ public sealed class Mesh : DrawingResource
 
     public bool IsSkinned => Weights.Length > 0;
 
-    /// <summary>A version of a skinned mesh with about half of its triangles, for figures that are small in the picture.</summary>
+    /// <summary>
+    /// A version of a skinned mesh with about half of its triangles, for figures that are small in the picture. It can be simplified again, for
+    /// figures of half that size.
+    /// </summary>
     public Mesh Simplified
     {
         get
         {
             if (simplified is null || simplifiedVersion != Version)
             {
-                simplified = MeshSimplifier.Simplify(this);
+                simplified = MeshSimplifier.Simplify(this, timesSimplified);
+                simplified.timesSimplified = timesSimplified + 1;
                 simplifiedVersion = Version;
             }
 

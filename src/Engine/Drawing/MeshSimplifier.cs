@@ -3,26 +3,31 @@ using System.Numerics;
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>
-/// Makes a version of a skinned mesh for small figures, by merging neighbouring vertices. They are only merged if they have the same colour
-/// and similar normals, so that thin parts and patterns stay.
+/// Makes a version of a skinned mesh for small figures, by merging neighbouring vertices. They are only merged if they have similar normals
+/// and, the first time, the same colour, so that thin parts and patterns stay.
 /// </summary>
 internal static class MeshSimplifier
 {
-    /// <summary>Distance up to which vertices are merged, as a part of the mesh's diagonal.</summary>
+    /// <summary>Distance up to which vertices are merged, as a part of the mesh's diagonal. It doubles with each simplification.</summary>
     private const float MaxDistance = 1 / 48f;
+
+    /// <summary>Largest difference of a colour channel of merged vertices after the first simplification, from 0 to 255.</summary>
+    private const int MaxColorDifference = 40;
 
     /// <summary>Smallest cosine of the angle between the normals of merged vertices.</summary>
     private const float MinNormalCosine = 0.5f;
 
-    public static Mesh Simplify(Mesh mesh)
+    /// <param name="times">How often the mesh was simplified before.</param>
+    public static Mesh Simplify(Mesh mesh, int times)
     {
         var vertices = mesh.Vertices;
         var kept = new List<int>();
         var places = new int[vertices.Length];
-        var reach = mesh.Bounds.Size.Length() * MaxDistance;
+        var reach = mesh.Bounds.Size.Length() * MaxDistance * (1 << times);
+        var difference = times == 0 ? 0 : MaxColorDifference;
         for (var i = 0; i < vertices.Length; i++)
         {
-            places[i] = Nearest(vertices, kept, vertices[i], reach);
+            places[i] = Nearest(vertices, kept, vertices[i], reach, difference);
             if (places[i] == kept.Count)
                 kept.Add(i);
         }
@@ -44,7 +49,7 @@ internal static class MeshSimplifier
     }
 
     /// <summary>Returns the place in the list of the nearest vertex that can replace this one, or the list's length.</summary>
-    private static int Nearest(Vertex[] vertices, List<int> kept, in Vertex vertex, float reach)
+    private static int Nearest(Vertex[] vertices, List<int> kept, in Vertex vertex, float reach, int difference)
     {
         var found = kept.Count;
         var nearest = reach * reach;
@@ -52,12 +57,29 @@ internal static class MeshSimplifier
         {
             ref readonly var other = ref vertices[kept[place]];
             var distance = Vector3.DistanceSquared(vertex.Position, other.Position);
-            if (distance >= nearest || vertex.Color != other.Color || Vector3.Dot(vertex.Normal, other.Normal) < MinNormalCosine)
+            if (distance >= nearest || Vector3.Dot(vertex.Normal, other.Normal) < MinNormalCosine
+                || !IsSimilar(vertex.Color, other.Color, difference))
                 continue;
             nearest = distance;
             found = place;
         }
 
         return found;
+    }
+
+    /// <summary>The last channel says what the surface is made of, so it must be the same.</summary>
+    private static bool IsSimilar(uint one, uint other, int difference)
+    {
+        if (one == other)
+            return true;
+        if (one >> 24 != other >> 24)
+            return false;
+        for (var shift = 0; shift < 24; shift += 8)
+        {
+            if (Math.Abs((int)(one >> shift & 255) - (int)(other >> shift & 255)) > difference)
+                return false;
+        }
+
+        return true;
     }
 }

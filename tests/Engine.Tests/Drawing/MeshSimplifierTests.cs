@@ -29,4 +29,22 @@ public class MeshSimplifierTests
         Assert.Contains(horn, vertex => vertex.Normal.Z > 0.9f);
         Assert.Contains(horn, vertex => vertex.Normal.Z < -0.9f);
     }
+
+    [Theory]
+    [InlineData(0xFF808080, 0xFF909090, true)]
+    [InlineData(0xFF808080, 0xFF8080FF, false)]
+    [InlineData(0xFF808080, 0x80808080, false)]
+    public void Simplifying_again_merges_similar_colours_of_the_same_material(uint first, uint second, bool areMerged)
+    {
+        Vertex[] vertices =
+        [
+            new(new(0, 0, 0), Vector3.UnitZ, default, first), new(new(0, 9, 0), Vector3.UnitZ, default, first),
+            new(new(9, 0, 0), Vector3.UnitZ, default, first), new(new(0.1f, 0, 0), Vector3.UnitZ, default, second),
+        ];
+        var mesh = new Mesh("patch", vertices, [0, 1, 2, 3, 1, 2]);
+        mesh.SetBones(new BoneWeight[4], [new("hips", -1, Matrix4x4.Identity)]);
+
+        Assert.Equal(4, mesh.Simplified.Vertices.Length);
+        Assert.Equal(areMerged ? 3 : 4, mesh.Simplified.Simplified.Vertices.Length);
+    }
 }
