@@ -87,6 +87,12 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
         heard.Clear();
         Game.Press(Key.Escape);
         Assert.Equal([nameof(AudioEventTag.GlobalDeselect)], heard);
+
+        // The question whether to quit.
+        Game.Frames(60);
+        heard.Clear();
+        Game.Press(Key.Escape);
+        Assert.Equal([nameof(AudioEventTag.GlobalDeselect)], heard);
     }
 
     /// <summary>Returns the player's action that causes a sound.</summary>

@@ -1,4 +1,5 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Audio;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Ui;
@@ -33,7 +34,7 @@ public sealed class SurrenderButton : EncounterUIComponent
     private void Construct()
     {
         FleeButton.OnClick(AskForConfirmation);
-        signalBus.Subscribe<SurrenderClickSignal>(AskForConfirmation);
+        signalBus.Subscribe<SurrenderClickSignal>(OnBackKey);
         signalBus.Subscribe<EnviroLoadingSignal>(Reset);
         signalBus.Subscribe<EnviroMechanicReady>(Reset);
         signalBus.Subscribe<EnviroMechanicEnded>(() => mechanicEnded = true);
@@ -47,6 +48,15 @@ public sealed class SurrenderButton : EncounterUIComponent
     {
         mechanicEnded = false;
         isLeaving = false;
+    }
+
+    /// <summary>Plays the sound of the button, which can be hidden.</summary>
+    private void OnBackKey()
+    {
+        var wasAsking = popupContent is not null;
+        AskForConfirmation();
+        if (!wasAsking && popupContent is not null)
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
     }
 
     private void AskForConfirmation()

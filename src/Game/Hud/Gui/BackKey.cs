@@ -89,7 +89,10 @@ public sealed class BackKey
             panels.Current?.Back();
         }
         else if (windows.GetWindowsQueueCount() == 0 && !windows.IsLoadingWindow && !isEnviroActive && !isEnviroLoading)
+        {
+            PlaySound();
             AskToQuit();
+        }
     }
 
     private void PressInEncounter(WindowsManager windows)
@@ -109,7 +112,7 @@ public sealed class BackKey
             signalBus.SafeFire(new SurrenderClickSignal());
     }
 
-    /// <summary>For menu and panels, because no click plays one. Windows have a closing sound of their own.</summary>
+    /// <summary>For menu, panels and the question, because no click plays one. Windows have a closing sound of their own.</summary>
     private void PlaySound() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
 
     /// <summary>Asks for confirmation, because Escape is easily pressed by accident. So is Return, which presses the second button.</summary>
