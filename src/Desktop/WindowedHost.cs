@@ -171,7 +171,7 @@ internal sealed class WindowedHost : IDisposable
 
     private void Draw(bool onScreen)
     {
-        var programs = renderer.CompiledPrograms;
+        var preparations = renderer.Preparations;
         var (width, height) = window.PixelSize;
         ApplySettings(width, height);
         var gl = window.Gl;
@@ -204,8 +204,7 @@ internal sealed class WindowedHost : IDisposable
         if (HasBudget && onScreen && host.RenderScene is { IsCovered: false, IsFrozen: false })
         {
             gl.Finish();
-            // What the game loads has been loaded before the drawing, except for shaders.
-            if (renderer.CompiledPrograms == programs)
+            if (renderer.Preparations == preparations)
                 budget.Add(Stopwatch.GetElapsedTime(frameStart));
         }
 

@@ -26,7 +26,8 @@ internal sealed class GlCanvas : IDisposable
     public int LastUse { get; set; }
 
     /// <param name="withDepth">Tables of data are painted layer by layer and need none.</param>
-    public GlCanvas(GL gl, GlDeletionQueue deletions, int width, int height, bool isMultisampled, bool withDepth)
+    /// <param name="twin">A canvas of the same kind whose depth is no longer needed when this one is drawn.</param>
+    public GlCanvas(GL gl, GlDeletionQueue deletions, int width, int height, bool isMultisampled, bool withDepth, GlCanvas? twin)
     {
         this.gl = gl;
         this.deletions = deletions;
@@ -36,7 +37,7 @@ internal sealed class GlCanvas : IDisposable
         IsMultisampled = isMultisampled;
         if (!isMultisampled)
         {
-            Picture = new(gl, deletions, width, height, withDepth);
+            Picture = new(gl, deletions, width, height, withDepth, depthOwner: twin?.Picture);
             Framebuffer = Picture.Framebuffer;
             return;
         }

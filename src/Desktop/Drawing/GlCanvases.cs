@@ -14,19 +14,34 @@ internal sealed class GlCanvases(GL gl, GlDeletionQueue deletions, GlTextures te
     private readonly List<GlCanvas> canvases = [];
     private int frame;
 
-    /// <param name="slot">Another one than that of canvases whose pictures are still needed.</param>
+    /// <summary>The number of canvases ever made. The kernel clears their memory when they are first used, which takes a processor long.</summary>
+    public int Made { get; private set; }
+
+    /// <param name="slot">
+    /// Another one than that of canvases whose pictures are still needed. Those of all slots share their depth, and are kept while one of
+    /// them is in use.
+    /// </param>
     public GlCanvas Get(int width, int height, bool isMultisampled, bool withDepth, int slot = 0)
     {
-        var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.IsMultisampled == isMultisampled && c.HasDepth == withDepth
-            && c.Slot == slot);
-        if (canvas is null)
+        GlCanvas? found = null, twin = null;
+        foreach (var canvas in canvases)
         {
-            canvases.Add(canvas = new(gl, deletions, width, height, isMultisampled, withDepth) { Slot = slot });
-            textures.ResetBindings();
+            if (canvas.Width != width || canvas.Height != height || canvas.IsMultisampled != isMultisampled || canvas.HasDepth != withDepth)
+                continue;
+            canvas.LastUse = frame;
+            twin ??= canvas;
+            if (canvas.Slot == slot)
+                found = canvas;
         }
 
-        canvas.LastUse = frame;
-        return canvas;
+        if (found is null)
+        {
+            canvases.Add(found = new(gl, deletions, width, height, isMultisampled, withDepth, twin) { Slot = slot, LastUse = frame });
+            textures.ResetBindings();
+            Made++;
+        }
+
+        return found;
     }
 
     /// <summary>Call it at the end of each frame.</summary>

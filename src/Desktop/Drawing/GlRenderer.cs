@@ -105,6 +105,9 @@ internal sealed class GlRenderer : IRenderer
 
     public GRContext? Graphics { get; set; }
 
+    /// <summary>Changes when a frame was slow because it compiled a shader or made a canvas.</summary>
+    public int Preparations => programs.Count + canvases.Made;
+
     public int CompiledPrograms => programs.Count;
 
     public int PicturePixels { get; private set; }

@@ -59,9 +59,6 @@ internal sealed class PixelBudget
     /// <summary>First frames of a scene that do not count, because they load what it needs.</summary>
     private const int LoadingFrames = 8;
 
-    /// <summary>The same for a change of the number, which needs new textures.</summary>
-    private const int ChangingFrames = 2;
-
     /// <summary>Times since the last change.</summary>
     private readonly double[] recent = new double[7];
     private int recentFrames;
@@ -119,10 +116,14 @@ internal sealed class PixelBudget
         sceneFrames = 0;
         acceptedTime = MaxTime;
         tryFrames = FirstTryFrames;
-        ForgetFrames(LoadingFrames);
+        ignoredFrames = LoadingFrames;
+        ForgetFrames();
     }
 
-    /// <summary>Adds the duration of a frame that was drawn with <see cref="Pixels"/>.</summary>
+    /// <summary>
+    /// Adds the duration of a frame that was drawn with <see cref="Pixels"/>. Leave out frames that prepared something for later ones, such as
+    /// the first one with another number.
+    /// </summary>
     public void Add(TimeSpan duration)
     {
         sceneFrames++;
@@ -172,12 +173,11 @@ internal sealed class PixelBudget
     private void ChangeTo(int newStep)
     {
         step = Math.Clamp(newStep, LowestStep, HighestStep);
-        ForgetFrames(ChangingFrames);
+        ForgetFrames();
     }
 
-    private void ForgetFrames(int ignored)
+    private void ForgetFrames()
     {
-        ignoredFrames = ignored;
         recentFrames = 0;
         fastFrames = 0;
         delay = 0;
