@@ -81,6 +81,24 @@ public class PixelBudgetTests
     }
 
     [Fact]
+    public void An_effect_with_some_slow_frames_costs_few_pixels()
+    {
+        Draw(10, 25);
+        var before = budget.Pixels;
+        Assert.All(Draw(1, 25, frame => frame < 4 ? 27 : 0), pixels => Assert.InRange(pixels, 0.9 * before, before));
+    }
+
+    [Theory]
+    [InlineData(45)]
+    [InlineData(80)]
+    public void A_scene_that_becomes_slow_soon_gets_fewer_pixels(double perMillion)
+    {
+        Draw(10, 25);
+        Draw(0.8, perMillion);
+        Assert.True(budget.Pixels == MinPixels || TimeFor(perMillion, budget.Pixels) < 34, $"{budget.Pixels} pixels");
+    }
+
+    [Fact]
     public void After_a_slow_time_the_pixels_return_in_small_steps()
     {
         Draw(5, 14);

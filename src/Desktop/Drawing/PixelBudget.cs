@@ -59,8 +59,11 @@ internal sealed class PixelBudget
     /// <summary>First frames of a scene that do not count, because they load what it needs.</summary>
     private const int LoadingFrames = 8;
 
+    /// <summary>The last frames that decide about a change took so many milliseconds together, or there are fewer.</summary>
+    private const double RecentTime = 300;
+
     /// <summary>Times since the last change.</summary>
-    private readonly double[] recent = new double[7];
+    private readonly double[] recent = new double[10];
     private int recentFrames;
     private int sceneFrames;
     private int ignoredFrames = LoadingFrames;
@@ -97,16 +100,7 @@ internal sealed class PixelBudget
     private int HighestStep => Math.Max(LowestStep, StepsFor((double)MaxPixels / FirstPixels) + 1);
 
     /// <summary>The median since the last change.</summary>
-    private double UsualTime
-    {
-        get
-        {
-            Span<double> sorted = stackalloc double[Math.Min(recentFrames, recent.Length)];
-            recent.AsSpan(0, sorted.Length).CopyTo(sorted);
-            sorted.Sort();
-            return sorted[sorted.Length / 2];
-        }
-    }
+    private double UsualTime => TimeAt(0.5);
 
     /// <summary>Call it when another scene begins.</summary>
     public void BeginScene()
@@ -152,7 +146,8 @@ internal sealed class PixelBudget
             if (wasIncreased)
                 neededFastFrames = Math.Min(2 * neededFastFrames, MaxFastFrames);
             wasIncreased = false;
-            ChangeTo(current + Math.Min(-1, StepsToTarget()));
+            // A few slow frames in a row, such as those of an effect, cost only one step.
+            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3))));
         }
         else if (fastFrames >= (isBeginning ? FirstFastFrames : neededFastFrames))
         {
@@ -160,12 +155,23 @@ internal sealed class PixelBudget
                 neededFastFrames = MinFastFrames;
             wasIncreased = true;
             acceptedTime = MaxTime;
-            ChangeTo(current + Math.Clamp(StepsToTarget(), 1, isBeginning ? int.MaxValue : MaxIncrease));
+            ChangeTo(current + Math.Clamp(StepsToTarget(UsualTime), 1, isBeginning ? int.MaxValue : MaxIncrease));
         }
     }
 
-    /// <summary>The number of steps after which a usual frame takes <see cref="TargetTime"/>.</summary>
-    private int StepsToTarget() => StepsFor((TargetTime / UsualTime - FixedPart) / (1 - FixedPart));
+    /// <summary>The time that this part of the last frames did not exceed.</summary>
+    private double TimeAt(double part)
+    {
+        Span<double> times = stackalloc double[recent.Length];
+        var count = 0;
+        for (double total = 0; count < Math.Min(recentFrames, times.Length) && total < RecentTime; count++)
+            total += times[count] = recent[(recentFrames - 1 - count) % recent.Length];
+        times[..count].Sort();
+        return times[(int)(count * part)];
+    }
+
+    /// <summary>The number of steps after which a frame that takes so long now takes <see cref="TargetTime"/>.</summary>
+    private static int StepsToTarget(double time) => StepsFor((TargetTime / time - FixedPart) / (1 - FixedPart));
 
     /// <summary>The number of steps that multiplies the pixels by this, rounded down.</summary>
     private static int StepsFor(double factor) => (int)Math.Floor(Math.Log(Math.Max(factor, 0.01), StepFactor));
