@@ -14,7 +14,7 @@ internal sealed class GlCanvases(GL gl, GlDeletionQueue deletions, GlTextures te
     private readonly List<GlCanvas> canvases = [];
     private int frame;
 
-    /// <summary>The number of canvases ever made. The kernel clears their memory when they are first used, which takes a processor long.</summary>
+    /// <summary>The number of canvases ever made. A frame that makes one is slow where the processor draws.</summary>
     public int Made { get; private set; }
 
     /// <param name="slot">

@@ -10,8 +10,12 @@ internal sealed class PixelBudget
     /// <summary>How many times the pixels of the next lower step each step has.</summary>
     private const double StepFactor = 1.1;
 
-    /// <summary>Part of a frame's time that does not depend on the number of pixels. It is more in most scenes.</summary>
-    private const double FixedPart = 0.2;
+    /// <summary>
+    /// Part of a frame's time that does not depend on the number of pixels. Slow frames often have other reasons, so that a decrease assumes
+    /// less.
+    /// </summary>
+    private const double FixedPart = 0.45;
+    private const double FixedPartOfSlowFrames = 0.2;
 
     /// <summary>So many fast frames increase the number.</summary>
     private const int MinFastFrames = 60;
@@ -20,7 +24,7 @@ internal sealed class PixelBudget
 
     /// <summary>The same at the beginning of a scene, which lasts for <see cref="FirstFrames"/>.</summary>
     private const int FirstFastFrames = 8;
-    private const int FirstFrames = 120;
+    private const int FirstFrames = 180;
 
     /// <summary>Most steps of an increase after the beginning.</summary>
     private const int MaxIncrease = 4;
@@ -147,7 +151,7 @@ internal sealed class PixelBudget
                 neededFastFrames = Math.Min(2 * neededFastFrames, MaxFastFrames);
             wasIncreased = false;
             // A few slow frames in a row, such as those of an effect, cost only one step.
-            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3))));
+            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3), FixedPartOfSlowFrames)));
         }
         else if (fastFrames >= (isBeginning ? FirstFastFrames : neededFastFrames))
         {
@@ -155,7 +159,7 @@ internal sealed class PixelBudget
                 neededFastFrames = MinFastFrames;
             wasIncreased = true;
             acceptedTime = MaxTime;
-            ChangeTo(current + Math.Clamp(StepsToTarget(UsualTime), 1, isBeginning ? int.MaxValue : MaxIncrease));
+            ChangeTo(current + Math.Clamp(StepsToTarget(UsualTime, FixedPart), 1, isBeginning ? int.MaxValue : MaxIncrease));
         }
     }
 
@@ -171,7 +175,7 @@ internal sealed class PixelBudget
     }
 
     /// <summary>The number of steps after which a frame that takes so long now takes <see cref="TargetTime"/>.</summary>
-    private static int StepsToTarget(double time) => StepsFor((TargetTime / time - FixedPart) / (1 - FixedPart));
+    private static int StepsToTarget(double time, double fixedPart) => StepsFor((TargetTime / time - fixedPart) / (1 - fixedPart));
 
     /// <summary>The number of steps that multiplies the pixels by this, rounded down.</summary>
     private static int StepsFor(double factor) => (int)Math.Floor(Math.Log(Math.Max(factor, 0.01), StepFactor));
