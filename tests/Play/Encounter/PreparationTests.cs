@@ -336,6 +336,21 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
+    public void Outline_of_a_required_bomb_ends_when_its_slot_is_filled()
+    {
+        Inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, Inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot));
+        var screen = Prepare("grandfather_hill", CombatSlotType.Bomb);
+        var outline = screen.View.RequiredOutline.Object.Require<CanvasGroup>();
+        Game.Until(() => outline.Alpha > 0.5f);
+        Inventory.AddItem(All.Bombs.Get(TarPot), 1);
+        Press(screen.BombSlots[0]);
+
+        Press(screen.ItemsList.Entries.Find(All.Bombs.Get(TarPot))!);
+
+        Assert.Equal(0, outline.Alpha);
+    }
+
+    [Fact]
     public void Outline_of_a_required_bomb_is_gone_when_the_window_opens_again()
     {
         Inventory.RemoveItem(ItemTypeIds.Bombs, TarPot, Inventory.GetItemAmount(ItemTypeIds.Bombs, TarPot));

@@ -177,6 +177,8 @@ public sealed class CombatPreparationController : TogglableScreen
         }
 
         CombatSlot.MarkThrown(BombSlots);
+        if (BombSlots[0].HeldItem is not null)
+            CombatPreparationView.EndPulse(View.RequiredOutline);
         View.Vulnerabilities.RefreshGlows([swordHit, .. BombSlots.Select(slot => monster.HitBy(slot.HeldItem))]);
         if (CanPressFightButton)
             View.HideMissingItemsTooltip();
