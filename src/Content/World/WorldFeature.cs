@@ -46,6 +46,7 @@ public sealed class WorldFeature : Feature
             SmallRoadMaterial = MapMaterials.SmallRoad,
             RoofMaterial = MapMaterials.Roof,
             BuildingMaterial = MapMaterials.Wall,
+            Unlowered = new[] { MapMaterials.Wall, MapMaterials.Roof }.ToDictionary(house => house, MapMaterials.WithoutLowering),
             SensesMaterial = MapMaterials.SensesHouse,
             Trees = MapScatters.Trees(),
             Fixtures = MapScatters.Fixtures(),

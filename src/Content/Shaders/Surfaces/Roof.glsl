@@ -1,9 +1,14 @@
 // Roofs. Uv is in metres, with y rising to 0 at the ridge. Rows of slates with some moss; lead sheets on flat roofs.
+// UNLOWERED is for houses that hide nothing.
 #define HAS_VERTEX
 #ifdef VERTEX_STAGE
 #include Ducking
 
-void vertex(inout Corner c) { c.position.y *= duckedHouse(); }
+void vertex(inout Corner c) {
+#ifndef UNLOWERED
+    c.position.y *= duckedHouse();
+#endif
+}
 #else
 #include Precipitation
 

@@ -1,14 +1,17 @@
 // House walls. Uv counts windows and storeys, and is negative on gables. The vertex alpha selects the type: 1 is plaster with
 // shutters, 0.5 a timber frame, 0 stone. Windows are lit at night.
+// UNLOWERED is for houses that hide nothing.
 #define HAS_VERTEX
 #ifdef VERTEX_STAGE
 #include Ducking
 
 void vertex(inout Corner c) {
+#ifndef UNLOWERED
     float left = duckedHouse();
     c.position.y *= left;
     // Lowered houses have fewer storeys instead of flatter windows. Dormers are counted from 9 and do not change.
     if (c.uv.x >= 0.0 && c.uv.y < 9.0) c.uv.y *= left;
+#endif
 }
 #else
 uniform float _Night;

@@ -41,6 +41,13 @@ internal static class MapMaterials
     public static readonly Material SensesHouse = new("SensesHouse") { DoubleSided = true };
     public static readonly Material Senses = new("MapSenses") { Name = "Senses", RenderQueue = 2100 };
 
+    public static Material WithoutLowering(Material house)
+    {
+        var copy = house.Clone();
+        copy.EnableKeyword("UNLOWERED");
+        return copy;
+    }
+
     private static Material Mask(string name, int order, Color color) =>
         new("Unlit", color) { Name = name, DepthTest = false, DepthWrite = false, DoubleSided = true, RenderQueue = 1000 + order };
 }

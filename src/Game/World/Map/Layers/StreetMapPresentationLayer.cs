@@ -75,7 +75,14 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         var isLake = piece is { Surface: Surface.Area, Ground: AreaKind.Water };
         built.Layer = isHouse ? MapLayers.Buildings : isBigRoad ? MapLayers.BigRoads : MapLayers.Ground;
         built.Transform.LocalPosition = Vector3.UnitY * (isHouse ? HouseLift : isLake ? LakeDrop : piece.Surface == Surface.Area ? ParkDrop : 0);
-        built.Add(new MeshRenderer { Mesh = piece.Mesh, SharedMaterial = LookOf(piece, settings), CastsShadow = isHouse });
+        var look = LookOf(piece, settings);
+        var renderer = settings.Unlowered.TryGetValue(look, out var unlowered)
+            ? new HouseRenderer(unlowered, CameraTransform)
+            : new MeshRenderer();
+        renderer.Mesh = piece.Mesh;
+        renderer.SharedMaterial = look;
+        renderer.CastsShadow = isHouse;
+        built.Add(renderer);
         SubtractLoading();
     }
 

@@ -59,6 +59,9 @@ public sealed record StreetMapSettings
     /// <summary>Material of houses in senses mode.</summary>
     public required Material SensesMaterial { get; init; }
 
+    /// <summary>For materials that lower houses, the same without that. See <see cref="HouseRenderer"/>.</summary>
+    public IReadOnlyDictionary<Material, Material> Unlowered { get; init; } = new Dictionary<Material, Material>();
+
     /// <summary>One tree per kind, one metre tall.</summary>
     public required IReadOnlyDictionary<TreeKind, ScatterLook> Trees { get; init; }
 
