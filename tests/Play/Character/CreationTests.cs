@@ -91,6 +91,23 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Game.Until(() => !window.IsShown());
     }
 
+    [Fact]
+    public void Typing_replaces_the_suggested_name_after_a_key_that_was_pressed_too_early()
+    {
+        Run("showCustomization");
+        var window = Game.UntilWindow<TutorialCharacterPanelController>();
+        var names = window.NameCustomizationController;
+        Game.Click(window.CharacterCustomizationController.ContinueButton);
+        Game.Until(() => names.NameInput.IsFocused);
+
+        Game.Press(Key.Return);
+        Game.Frames(2);
+        Game.Host.Input.Type("Joost");
+        Game.Frames(2);
+
+        Assert.Equal((true, "Joost"), (window.IsShown(), names.NameInput.Text));
+    }
+
     private void Enter(TutorialCharacterPanelController window, string name)
     {
         Game.Frames(45);

@@ -109,6 +109,8 @@ public sealed class NameCustomizationController : Component
     {
         if (ContinueButton.Interactable && (NameInput.Text != suggestedName || readTime.IsEnough))
             ContinueButton.Press();
+        else if (NameInput.Text == suggestedName)
+            SelectName();
         else
             NameInput.Activate();
     }
