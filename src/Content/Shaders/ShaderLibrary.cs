@@ -21,6 +21,9 @@ public static partial class ShaderLibrary
     /// <summary>Whether a surface shader has optional code for burning, dissolving and curses.</summary>
     public static bool HasEffects(string name) => Defines(name, "HAS_EFFECTS");
 
+    /// <summary>Whether a surface shader adds the light of a location's lamps and fires.</summary>
+    public static bool HasLamps(string name) => Defines(name, "HAS_LAMPS");
+
     /// <summary>Returns vertex and fragment shader of a surface. The switches are defined for the preprocessor.</summary>
     public static (string Vertex, string Fragment)? Surface(string name, IEnumerable<string> switches)
     {

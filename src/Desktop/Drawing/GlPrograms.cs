@@ -32,6 +32,8 @@ internal sealed class GlPrograms(GL gl)
             wanted |= ShaderFeatures.Lights;
         if (shadow || !ShaderLibrary.HasEffects(use.Shader))
             wanted |= ShaderFeatures.Effects;
+        if (shadow || !ShaderLibrary.HasLamps(use.Shader))
+            wanted |= ShaderFeatures.Lamps;
         if (wanted != features)
             return surfaces[use] = Surface(material, kind, shadow, wanted);
         return surfaces[use] = Make(use);

@@ -19,14 +19,19 @@ internal enum ShaderFeatures
 
     /// <summary>Burning, dissolving or cursed materials.</summary>
     Effects = 16,
+
+    /// <summary>Lamps and fires of a location.</summary>
+    Lamps = 32,
     Lights = SunShadows | PointLights | Precipitation,
-    Full = Lights | Effects,
+    Full = Lights | Effects | Lamps,
 }
 
 internal static class ShaderFeaturesExtensions
 {
     private static readonly int Wet = ShaderProperty.Id("_Wet");
     private static readonly int Snow = ShaderProperty.Id("_Snow");
+    private static readonly int PlaceWeather = ShaderProperty.Id("_PlaceWeather");
+    private static readonly int Fire = ShaderProperty.Id("_Fire");
 
     private static readonly int[] Effects =
     [
@@ -37,6 +42,7 @@ internal static class ShaderFeaturesExtensions
     [
         (ShaderFeatures.Simple, "SIMPLE"), (ShaderFeatures.SunShadows, "SUN_SHADOWS"),
         (ShaderFeatures.PointLights, "POINT_LIGHTS"), (ShaderFeatures.Precipitation, "PRECIPITATION"), (ShaderFeatures.Effects, "EFFECTS"),
+        (ShaderFeatures.Lamps, "LAMPS"),
     ];
 
     public static ShaderFeatures FeaturesFor(this DrawingQuality quality, Lighting light, ShaderValues globals, bool hasShadows)
@@ -44,10 +50,13 @@ internal static class ShaderFeaturesExtensions
         if (!quality.IsSimple)
             return ShaderFeatures.Full;
         var isWet = globals.TryGet(Wet, out var wet) && wet.X > 0 || globals.TryGet(Snow, out var snow) && snow.X > 0;
+        // A fire that is out for a moment still has a position. So nothing compiles when it burns again.
+        var hasLamps = globals.TryGet(PlaceWeather, out var weather) && weather.W > 0 || globals.TryGet(Fire, out var fire) && fire != default;
         return ShaderFeatures.Simple
             | (hasShadows ? ShaderFeatures.SunShadows : 0)
             | (light.PointLights.Count > 0 ? ShaderFeatures.PointLights : 0)
-            | (isWet ? ShaderFeatures.Precipitation : 0);
+            | (isWet ? ShaderFeatures.Precipitation : 0)
+            | (hasLamps ? ShaderFeatures.Lamps : 0);
     }
 
     /// <summary>Adds the effects that a material shows, or the values that override it.</summary>

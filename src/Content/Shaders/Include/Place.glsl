@@ -33,11 +33,15 @@ float lampAt(vec4 lamp, vec3 position) {
 }
 
 vec3 lamplight(vec3 position) {
+#ifndef LAMPS
+    return vec3(0);
+#else
     float light = lampAt(_LampA, position) + lampAt(_LampB, position) + lampAt(_LampC, position);
     vec3 fromFire = (position - _Fire.xyz) * vec3(1.0, 0.7, 1.0);
     float fire = max(1.0 - dot(fromFire, fromFire) * _FireColor.a, 0.0);
     return LampColor * _PlaceWeather.w * light * light * 0.85
         + _FireColor.rgb * _Fire.w * fire * fire * mix(_FireByDay, 0.9, _PlaceWeather.w);
+#endif
 }
 
 vec3 framed(vec3 color, vec3 position) {

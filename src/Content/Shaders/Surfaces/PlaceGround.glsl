@@ -3,6 +3,7 @@
 #define HAS_VERTEX
 #define HAS_EFFECTS
 #define UNLIT
+#define HAS_LAMPS
 
 #ifdef VERTEX_STAGE
 #include FlatShadow

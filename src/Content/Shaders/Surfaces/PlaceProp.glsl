@@ -2,6 +2,7 @@
 // the fan's centre, and uv the offset from it. Extras: sway, fixed light (negative: by the normal), glow, metres nearer.
 #define HAS_VERTEX
 #define UNLIT
+#define HAS_LAMPS
 
 #ifdef VERTEX_STAGE
 uniform float _PlaceWind = 1.0;
