@@ -14,6 +14,8 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than three pixels.</summary>
     private const float MaxSmallFigure = 128;
 
+    private const int MaxSimplifications = 3;
+
     /// <summary>The canvas of a texture that is drawn over several frames.</summary>
     private const int RenderJobSlot = -1;
 
@@ -402,7 +404,7 @@ internal sealed class GlRenderer : IRenderer
         }
     }
 
-    /// <summary>Returns a simplified mesh for a small figure, and a coarser one for half of that size.</summary>
+    /// <summary>Simplifies the mesh of a small figure, the smaller the more often. In the shadow map, all are tiny.</summary>
     private static Mesh ForSize(Mesh mesh, in DrawCommand command, in DrawPass pass)
     {
         if (pass.SimpleHeight == 0 || command.Kind != DrawKind.Skinned)
@@ -412,7 +414,14 @@ internal sealed class GlRenderer : IRenderer
         var size = mesh.Bounds.Size.Length() * new Vector3(bone.M11, bone.M12, bone.M13).Length();
         var distance = Vector3.Distance(command.Bounds.Center, pass.Camera.Position);
         var pixels = size * pass.Camera.Projection.M22 * pass.SimpleHeight / 2 / distance;
-        return pixels >= MaxSmallFigure ? mesh : pixels >= MaxSmallFigure / 2 ? mesh.Simplified : mesh.Simplified.Simplified;
+        var most = MaxSmallFigure;
+        for (var times = 0; times < MaxSimplifications && (pass.IsShadow || pixels < most); times++)
+        {
+            mesh = mesh.Simplified;
+            most /= Mesh.Coarsening;
+        }
+
+        return mesh;
     }
 
     /// <summary>Sets the program, state and values of a command, as far as they differ from the last one.</summary>

@@ -5,6 +5,9 @@ namespace MorvaneWorld.Engine.Drawing;
 /// <summary>Triangles with normals, texture coordinates and vertex colours, optionally with bone weights for skinning.</summary>
 public sealed class Mesh : DrawingResource
 {
+    /// <summary>How much farther each simplification moves vertices than the one before.</summary>
+    public const float Coarsening = 1.5f;
+
     private Vector4[] extras = [];
     private Mesh? simplified;
     private int simplifiedVersion;
@@ -31,7 +34,7 @@ public sealed class Mesh : DrawingResource
 
     /// <summary>
     /// A version of a skinned mesh with about half of its triangles, for figures that are small in the picture. It can be simplified again, for
-    /// figures of half that size.
+    /// figures that are smaller by <see cref="Coarsening"/>.
     /// </summary>
     public Mesh Simplified
     {

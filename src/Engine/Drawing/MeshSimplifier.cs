@@ -8,7 +8,7 @@ namespace MorvaneWorld.Engine.Drawing;
 /// </summary>
 internal static class MeshSimplifier
 {
-    /// <summary>Distance up to which vertices are merged, as a part of the mesh's diagonal. It doubles with each simplification.</summary>
+    /// <summary>Distance up to which vertices are merged, as a part of the mesh's diagonal, in the first simplification.</summary>
     private const float MaxDistance = 1 / 48f;
 
     /// <summary>Largest difference of a colour channel of merged vertices after the first simplification, from 0 to 255.</summary>
@@ -23,7 +23,7 @@ internal static class MeshSimplifier
         var vertices = mesh.Vertices;
         var kept = new List<int>();
         var places = new int[vertices.Length];
-        var reach = mesh.Bounds.Size.Length() * MaxDistance * (1 << times);
+        var reach = mesh.Bounds.Size.Length() * MaxDistance * MathF.Pow(Mesh.Coarsening, times);
         var difference = times == 0 ? 0 : MaxColorDifference;
         for (var i = 0; i < vertices.Length; i++)
         {
