@@ -190,6 +190,9 @@ internal sealed class WindowedHost : IDisposable
             list.Cameras.RemoveAll(static camera => camera.Target is null);
         else if (!renderer.IsSoftware || !WillFillWindow(list))
             ClearWindow();
+        // Figures in a window are cheap enough for full resolution if they are all that is drawn.
+        if (HasBudget && !list.Cameras.Exists(static camera => camera.Target is null))
+            renderer.RenderScale = 1;
         renderer.Draw(list);
         if (onScreen && host.RenderScene is { IsFrozen: true, IsCovered: false })
             renderer.ShowFrozen();
