@@ -191,7 +191,7 @@ internal sealed class WindowedHost : IDisposable
         else if (!renderer.IsSoftware || !WillFillWindow(list))
             ClearWindow();
         // Figures in a window are cheap enough for full resolution if they are all that is drawn.
-        if (HasBudget && !list.Cameras.Exists(static camera => camera.Target is null))
+        if (HasBudget && onScreen && !list.Cameras.Exists(static camera => camera.Target is null))
             renderer.RenderScale = 1;
         renderer.Draw(list);
         if (onScreen && host.RenderScene is { IsFrozen: true, IsCovered: false })
