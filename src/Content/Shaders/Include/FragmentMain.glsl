@@ -45,8 +45,13 @@ float cloudlight(vec3 position) {
     if (_CloudShadows <= 0.0)
         return 1.0;
     vec2 at = position.xz - SunDirection.xz / min(SunDirection.y, -0.2) * position.y;
-    float cloud = noise(at * 0.0125 + Time * vec2(0.012, 0.006)) * 0.7 + noise(at * 0.0375 + Time * vec2(0.016, 0.010)) * 0.3;
-    return 1.0 - _CloudShadows * smoothstep(0.47, 0.66, cloud);
+#ifdef SIMPLE
+    // These clouds move without changing their shape.
+    float cover = patternAt((at + Time * vec2(0.96, 0.48)) / CloudPeriod).a;
+#else
+    float cover = cloudCover(at, Time);
+#endif
+    return 1.0 - _CloudShadows * cover;
 }
 
 void main() {

@@ -28,8 +28,13 @@ void surface(inout Surface s) {
     vec2 p = worldPosition.xz;
     vec2 at = onMask(p);
     float near = known(at);
-    float broad = noise(p * 0.05);
-    float patches = noise(p * 0.3);
+#ifdef SIMPLE
+    vec3 slow = patternAt(p / GroundPeriod).rgb;
+#else
+    vec3 slow = slowNoise(p);
+#endif
+    float broad = slow.r;
+    float patches = slow.g;
     float middle = noise(p * 1.2);
     float fine = noise(p * 6.5);
     // Displaces borders slightly, so that they look painted.
@@ -51,7 +56,7 @@ void surface(inout Surface s) {
 
     // Gardens and yards: grass with dry patches.
     vec3 yard = mix(vec3(0.49, 0.55, 0.29), vec3(0.39, 0.49, 0.26), smoothstep(0.35, 0.65, patches));
-    yard = mix(yard, vec3(0.62, 0.59, 0.35), smoothstep(0.55, 0.75, noise(p * 0.15 + 5.0)) * 0.6);
+    yard = mix(yard, vec3(0.62, 0.59, 0.35), smoothstep(0.55, 0.75, slow.b) * 0.6);
     vec3 park = mix(vec3(0.37, 0.52, 0.26), vec3(0.49, 0.60, 0.29), smoothstep(0.3, 0.7, patches));
     vec3 meadow = mix(vec3(0.57, 0.61, 0.30), vec3(0.44, 0.56, 0.27), smoothstep(0.35, 0.65, broad * 0.6 + patches * 0.4));
     // See GroundCode for both values.

@@ -36,6 +36,7 @@ internal static class MapTemplates
     /// <summary>Mask camera, land, water and second mask camera, in the order that the ground expects.</summary>
     public static SceneObject Ground()
     {
+        MapPatterns.Paint();
         var border = new MaskBorder(0.3f, 0.7f);
         var ground = new SceneObject("Map system");
         MaskCamera("Streets from above", ground, 1u << MapLayers.Ground | 1u << MapLayers.BigRoads);
