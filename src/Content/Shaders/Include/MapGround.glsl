@@ -1,6 +1,7 @@
 // Masks of the ground around the player, rendered from above.
 uniform sampler2D _GlobalMask;  // streets, green areas, water, type of area
 uniform sampler2D _GlobalMask2; // houses
+uniform sampler2D _GlobalNearby; // both, blurred by MapNearby.glsl
 uniform float _mapPosX;
 uniform float _mapPosZ;
 uniform float _mapBounds = 500;

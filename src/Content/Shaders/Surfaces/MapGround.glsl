@@ -51,8 +51,12 @@ void surface(inout Surface s) {
         discard;
     float kind = mask.a;
     // Streets, green areas, water and houses within about two metres.
+#ifdef SIMPLE
+    vec4 nearby = texture(_GlobalNearby, at + waver * 4.0) * near;
+#else
     float reach = 1.2 + 1.3 * middle;
     vec4 nearby = vec4(around(_GlobalMask, at, reach).rgb, around(_GlobalMask2, at, reach).r) * near;
+#endif
 
     // Gardens and yards: grass with dry patches.
     vec3 yard = mix(vec3(0.49, 0.55, 0.29), vec3(0.39, 0.49, 0.26), smoothstep(0.35, 0.65, patches));

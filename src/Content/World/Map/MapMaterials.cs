@@ -21,6 +21,9 @@ internal static class MapMaterials
     /// <summary>Used for all houses in the mask.</summary>
     public static readonly Material HouseMask = Mask("House", 0, new(1, 0, 0, 1));
 
+    /// <summary>Blurs the masks, for simple shaders.</summary>
+    public static readonly Material Nearby = new("MapNearby") { Name = "Nearby" };
+
     /// <summary>
     /// Plants and houses are drawn first, so that the avatar's silhouette can be drawn over them alone. Plants come before houses, so that
     /// the ring of the player's reach is visible on trees, but not on roofs.

@@ -13,6 +13,9 @@ internal static class MapTemplates
     private const float LandBeyond = 5;
     private const float WaterLevel = -0.75f;
 
+    /// <summary>Half the width of the masks in metres, except in senses mode, which does not show the land.</summary>
+    private const float MaskReach = 500;
+
     private static readonly Mesh LandMesh = MapMeshes.Plane(LandBeyond);
     private static readonly Mesh CloudMesh = MapMeshes.Plane(1);
 
@@ -40,7 +43,7 @@ internal static class MapTemplates
         var border = new MaskBorder(0.3f, 0.7f);
         var ground = new SceneObject("Map system");
         MaskCamera("Streets from above", ground, 1u << MapLayers.Ground | 1u << MapLayers.BigRoads);
-        var land = new SceneObject("Land", ground);
+        var land = new SceneObject("Land", ground) { Layer = MapLayers.Land };
         land.Add(new MeshRenderer { Mesh = LandMesh, SharedMaterial = MapMaterials.Land, CastsShadow = false });
         var water = new SceneObject("Water", ground);
         water.Add(new MeshRenderer { Mesh = WaterMesh, SharedMaterial = MapMaterials.River, CastsShadow = false });
@@ -54,6 +57,7 @@ internal static class MapTemplates
             Forest = border,
             Water = border,
         });
+        NearbyCamera(ground);
         var clouds = new SceneObject("Clouds", ground);
         ground.Add(new CloudCover(CloudLayer(clouds, 0, 380), CloudLayer(clouds, 1, 460)));
         ground.Add(new WeatherControl(
@@ -88,6 +92,17 @@ internal static class MapTemplates
         sheet.Transform.LocalScale = new(2600);
         return new(sheet.Add(new MeshRenderer { Mesh = CloudMesh, SharedMaterial = WeatherSets.Clouds[layer], CastsShadow = false }), 0,
             0.9f - layer * 0.2f);
+    }
+
+    /// <summary>Blurs both masks into a third one, right after they were drawn.</summary>
+    private static void NearbyCamera(SceneObject ground)
+    {
+        var camera = MaskCamera("Blurred masks", ground, 1u << MapLayers.Land);
+        camera.Order = 1;
+        camera.OrthographicSize = MaskReach;
+        camera.ReplacementMaterial = MapMaterials.Nearby;
+        camera.Target = new("Nearby", 1024, 1024, depthBits: 0) { ExactSize = true, IsMultisampled = false };
+        Host.Current.RenderScene.Globals.SetTexture("_GlobalNearby", camera.Target);
     }
 
     private static Camera MaskCamera(string name, SceneObject ground, uint layers)

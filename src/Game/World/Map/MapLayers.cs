@@ -17,6 +17,9 @@ public static class MapLayers
 
     public const int Buildings = 18;
 
+    /// <summary>The visible ground.</summary>
+    public const int Land = 19;
+
     /// <summary>The player camera's culling mask.</summary>
     public const uint Visible = ~(1u << Ground | 1u << BigRoads | 1u << PlayerHq);
 }

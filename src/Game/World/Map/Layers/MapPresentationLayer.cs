@@ -15,8 +15,7 @@ public abstract class MapPresentationLayer : Component
     private const float Threshold = 200;
     private const float LoadingWaitTime = 0.5f;
 
-    private Camera mapCamera1 = null!;
-    private Camera mapCamera2 = null!;
+    private List<Camera> maskCameras = [];
     private Vector3 lastCameraPosition;
     private Quaternion lastCameraRotation;
     private Routine? backupCheck;
@@ -121,8 +120,7 @@ public abstract class MapPresentationLayer : Component
     /// <summary>Both maps share one ground. The last one to be set up controls it.</summary>
     protected virtual void SetupMapSystem()
     {
-        mapCamera1 = MapSystem.Transform.Children[0].Object.Require<Camera>();
-        mapCamera2 = MapSystem.Transform.Children[3].Object.Require<Camera>();
+        maskCameras = MapSystem.GetComponentsInChildren<Camera>(includeInactive: true);
         var ground = MapSystem.GetComponentInChildren<GridSpawn>(includeInactive: true)!;
         ground.SetCamera(CameraTransform.Object.Require<Camera>());
         ground.MapPresentationLayer = this;
@@ -154,7 +152,7 @@ public abstract class MapPresentationLayer : Component
         // The masks are rendered in the frame in which the ground moved, and can be disabled afterwards. If the ground was moved earlier in
         // this frame, they have not been rendered yet.
         if (movedInFrame != Host.Current.Clock.FrameNumber && ++offOffset <= 1)
-            mapCamera1.Enabled = mapCamera2.Enabled = false;
+            maskCameras.ForEach(static camera => camera.Enabled = false);
         if (!isPaused)
             RefreshView();
     }
@@ -176,7 +174,7 @@ public abstract class MapPresentationLayer : Component
         globals.SetFloat("_mapSensesPosX", x);
         globals.SetFloat(ShaderHashes.MapPosZ, z);
         globals.SetFloat("_mapSensesPosZ", z);
-        mapCamera1.Enabled = mapCamera2.Enabled = true;
+        maskCameras.ForEach(static camera => camera.Enabled = true);
         movedInFrame = Host.Current.Clock.FrameNumber;
         offOffset = 0;
         loadingCounter = 0;
