@@ -99,18 +99,20 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     /// <param name="smooth">The same picture with smooth edges, for what moves.</param>
     public GlPicture Add(GlPicture picture, GlPicture smooth, SKSizeI window, ShaderValues globals)
     {
+        // The window can grow while the picture keeps its size.
+        var isEmpty = collected is null || collected.Width != window.Width || collected.Height != window.Height;
         collected = Fitting(collected, window.Width, window.Height);
         next = Fitting(next, window.Width, window.Height);
         passes.Exchange(picture, ref exchanged[place]);
         pictures[place] = picture;
         place = (place + 1) % pictures.Length;
         // In the first frames, there is no picture to compare with. Then everything counts as moving.
-        var canCompare = frame >= Offsets.Length;
+        var canCompare = frame >= Offsets.Length && !isEmpty;
         var before = canCompare ? pictures[place]! : picture;
         textures.Provide("Collected", collected.Color);
         textures.Provide("Before", before.Color);
         textures.Provide("Smooth", smooth.Color);
-        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, canCompare ? 1 : hasResult ? 0.5f : 0));
+        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, canCompare ? 1 : hasResult && !isEmpty ? 0.5f : 0));
         passes.DrawInto(next, "Supersampling", values, picture, globals);
         (collected, next) = (next, collected);
         return collected;
