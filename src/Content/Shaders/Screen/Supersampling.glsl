@@ -12,13 +12,9 @@ vec4 picture(vec2 uv) {
     vec3 between = textureLod(Smooth, at / size, 0.0).rgb;
     vec4 old = texelFetch(Collected, ivec2(gl_FragCoord.xy), 0);
     float count = old.a * 8.0;
-    // What moves is blended with the last frame, which smooths its edges. Large differences count less, and what has just begun to move is not
-    // blended: otherwise fast arms would be seen twice, and snow and rain would be fainter than while the camera moves.
-    if (_Offset.w < 1.0 || change.r + change.g + change.b > 0.02) {
-        float part = _Offset.w == 0.0 || _Offset.w == 1.0 && count > 0.0 ? 0.0 : 0.3;
-        return vec4(between + part * clamp(old.rgb - between, -0.25, 0.25), 0);
-    }
-
+    // What moves is blended with the last frame, which smooths its edges.
+    if (_Offset.w < 1.0 || change.r + change.g + change.b > 0.02)
+        return vec4(mix(old.rgb, between, _Offset.w == 0.0 ? 1.0 : 0.7), 0);
     if (count == 0.0)
         return vec4(between, 1.0 / 8.0);
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
