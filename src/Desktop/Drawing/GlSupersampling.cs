@@ -12,8 +12,11 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes)
 {
-    /// <summary>The camera rests if it moves by fewer pixels a frame.</summary>
+    /// <summary>The camera begins to rest if it moves by fewer pixels a frame.</summary>
     private const float MaxMovement = 0.05f;
+
+    /// <summary>It goes on if it moves by more. With one limit, the picture would tremble while a camera slows down, because frames vary.</summary>
+    private const float MinMovement = 0.15f;
 
     /// <summary>
     /// It can take seconds until its last small movements end. Until it is so many pixels away, it is drawn from where it was, because samples
@@ -39,11 +42,11 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     private Matrix4x4 restingView;
     private (int, int) lastSize;
 
-    /// <summary>Whether the last picture had the same size and almost the same view.</summary>
-    private bool hasResult;
-
     /// <summary>Since the camera rests there; below 0 if it moves.</summary>
     private int frame;
+
+    /// <summary>The same, since pictures have this size.</summary>
+    private int frameOfSize;
 
     public bool IsActive => frame >= 0;
 
@@ -57,16 +60,16 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     {
         var view = cameras[0].ViewProjection;
         var focus = cameras[0].Focus;
-        var isResting = isPossible && lastSize == (width, height) && Movement(lastView, view, focus) * height < MaxMovement;
-        hasResult = IsActive;
+        var isResting = isPossible && Movement(lastView, view, focus) * height < (IsActive ? MinMovement : MaxMovement);
         frame = isResting ? frame + 1 : -1;
         lastView = view;
+        frameOfSize = lastSize == (width, height) ? frameOfSize + 1 : 0;
         lastSize = (width, height);
         if (!IsActive)
             return;
         if (frame == 0 || Movement(restingView, view, focus) * height > MaxDistance)
         {
-            frame = 0;
+            frame = frameOfSize = 0;
             restingView = view;
             restingCameras.Clear();
             foreach (var camera in cameras)
@@ -106,13 +109,13 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
         passes.Exchange(picture, ref exchanged[place]);
         pictures[place] = picture;
         place = (place + 1) % pictures.Length;
-        // In the first frames, there is no picture to compare with. Then everything counts as moving.
-        var canCompare = frame >= Offsets.Length && !isEmpty;
+        // In the first frames, there is no picture to compare with. Then what moved goes on moving, and everything does at first.
+        var canCompare = frameOfSize >= Offsets.Length && !isEmpty;
         var before = canCompare ? pictures[place]! : picture;
         textures.Provide("Collected", collected.Color);
         textures.Provide("Before", before.Color);
         textures.Provide("Smooth", smooth.Color);
-        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, canCompare ? 1 : hasResult && !isEmpty ? 0.5f : 0));
+        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, canCompare ? 1 : frame > 0 && !isEmpty ? 0.5f : 0));
         passes.DrawInto(next, "Supersampling", values, picture, globals);
         (collected, next) = (next, collected);
         return collected;

@@ -2,7 +2,7 @@
 uniform sampler2D Collected; // the result so far
 uniform sampler2D Before;    // the picture that was last drawn with the same offset
 uniform sampler2D Smooth;    // this picture with smooth edges
-uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement; w: below 1 if everything moves, 0 if there is no result so far
+uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement; w: below 1 if Before is missing, 0 if Collected is
 
 vec4 picture(vec2 uv) {
     vec2 size = vec2(textureSize(_MainTex, 0));
@@ -12,6 +12,13 @@ vec4 picture(vec2 uv) {
     vec3 between = textureLod(Smooth, at / size, 0.0).rgb;
     vec4 old = texelFetch(Collected, ivec2(gl_FragCoord.xy), 0);
     float count = old.a * 8.0;
+    // The number of pixels has just changed. What stood still stays sharp, unless something else has come before it.
+    float difference = dot(abs(between - old.rgb), vec3(1));
+    if (_Offset.w == 0.5 && count > 0.0 && difference < 0.6)
+        return old;
+    // The camera has just begun to rest. More blending hides that the first pictures have different steps.
+    if (_Offset.w == 0.5 && difference < 0.3)
+        return vec4(mix(old.rgb, between, 0.35), 0);
     // What moves is blended with the last frame, which smooths its edges.
     if (_Offset.w < 1.0 || change.r + change.g + change.b > 0.02)
         return vec4(mix(old.rgb, between, _Offset.w == 0.0 ? 1.0 : 0.7), 0);
