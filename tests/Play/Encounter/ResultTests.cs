@@ -31,7 +31,7 @@ public sealed class ResultTests : EncounterGame
         Press(parts.ContinueButton);
         var loot = window.Object.GetComponentsInChildren<NamedItemSlot>();
         Assert.Equal([a.Name, b.Name], loot.Select(slot => slot.NameText!.Text));
-        Assert.Equal("2 ×", loot[0].Badge!.Text.Text);
+        Assert.Equal("2\u00A0×", loot[0].Badge!.Text.Text);
         Press(window.BackButton!);
         Assert.True(IsOnMap);
 
