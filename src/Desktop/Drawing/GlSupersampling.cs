@@ -13,10 +13,10 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes)
 {
     /// <summary>The camera begins to rest if it moves by fewer pixels a frame.</summary>
-    private const float MaxMovement = 0.05f;
+    private const float MaxMovementToBegin = 0.05f;
 
-    /// <summary>It goes on if it moves by more. With one limit, the picture would tremble while a camera slows down, because frames vary.</summary>
-    private const float MinMovement = 0.15f;
+    /// <summary>Once it rests, it may move by this many. With one limit, the picture would tremble while a camera slows down, because frames vary.</summary>
+    private const float MaxMovementToStay = 0.15f;
 
     /// <summary>
     /// It can take seconds until its last small movements end. Until it is so many pixels away, it is drawn from where it was, because samples
@@ -60,7 +60,8 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     {
         var view = cameras[0].ViewProjection;
         var focus = cameras[0].Focus;
-        var isResting = isPossible && Movement(lastView, view, focus) * height < (IsActive ? MinMovement : MaxMovement);
+        var maxMovement = IsActive ? MaxMovementToStay : MaxMovementToBegin;
+        var isResting = isPossible && Movement(lastView, view, focus) * height < maxMovement;
         frame = isResting ? frame + 1 : -1;
         lastView = view;
         frameOfSize = lastSize == (width, height) ? frameOfSize + 1 : 0;

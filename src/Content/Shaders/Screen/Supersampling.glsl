@@ -12,8 +12,8 @@ vec4 picture(vec2 uv) {
     vec3 between = textureLod(Smooth, at / size, 0.0).rgb;
     vec4 old = texelFetch(Collected, ivec2(gl_FragCoord.xy), 0);
     float count = old.a * 8.0;
-    // The number of pixels has just changed. What stood still stays sharp, unless something else has come before it.
     float difference = dot(abs(between - old.rgb), vec3(1));
+    // The number of pixels has just changed. What stood still stays sharp, unless something else has come before it.
     if (_Offset.w == 0.5 && count > 0.0 && difference < 0.6)
         return old;
     // The camera has just begun to rest. More blending hides that the first pictures have different steps.
