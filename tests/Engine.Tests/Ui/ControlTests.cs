@@ -110,6 +110,28 @@ public sealed class ControlTests : IDisposable
         }
     }
 
+    /// <param name="frameTime">In seconds.</param>
+    /// <param name="frames">Number of frames after the one that replaces the button, including the one that reads the click.</param>
+    [Theory]
+    [InlineData(0.04, 8, 0)]
+    [InlineData(0.04, 9, 1)]
+    [InlineData(0.5, 3, 0)]
+    [InlineData(0.5, 4, 1)]
+    public void Slow_frames_neither_use_up_the_time_to_react_nor_prolong_it(double frameTime, int frames, int expected)
+    {
+        Button next = null!, answer = null!;
+        page.Show(() => Stack(
+            Control(answer = new Button()).OnClick(() => heard.Add("answer")),
+            Control(next = new Button()).OnClick(() => next.Object.ActiveSelf = false)).Size(200, 50));
+
+        page.Click(next);
+        page.Game.Frames(frames - 1, frameTime);
+        page.Host.Input.PressPointer(page.Host.Input.PointerPosition);
+        page.Game.Frame(frameTime);
+        page.Release();
+        Assert.Equal(expected, heard.Count);
+    }
+
     [Fact]
     public void Parent_groups_control_input_and_pointer_separately()
     {

@@ -18,7 +18,9 @@ public sealed class PointerInput
     private readonly List<SceneObject> under = [];
     private SceneObject? target;
     private Vector2 previousPosition;
-    private float sinceAppeared = float.PositiveInfinity;
+
+    /// <summary>Of what has last appeared under the resting pointer.</summary>
+    private VisibleTime? visible;
 
     internal PointerInput(UserInterface ui) => this.ui = ui;
 
@@ -130,7 +132,7 @@ public sealed class PointerInput
     private void Press()
     {
         // The second click in one place was meant for what was there at the first one.
-        var isStray = sinceAppeared < ReactionTime && Vector2.Distance(current.Position, current.PressPosition) < DragThreshold;
+        var isStray = visible is { IsEnough: false } && Vector2.Distance(current.Position, current.PressPosition) < DragThreshold;
         current.PressPosition = current.Position;
         current.IsDragging = false;
         current.Dragged = Handler<IDrag>(current.Over);
@@ -146,12 +148,11 @@ public sealed class PointerInput
     /// <summary>Notices when something else than before is under the pointer, although the pointer did not move.</summary>
     private void FindNewTarget()
     {
-        // This frame time has an upper limit, so a slow frame that opens a window does not use up the reaction time.
-        sinceAppeared += Host.Current.Clock.UnscaledFrameTime;
         var before = target;
         target = Handler<IPointerClick>(current.Over) ?? current.Over;
         if (target != before && current.Position == previousPosition)
-            sinceAppeared = 0f;
+            (visible ??= new VisibleTime()).Restart(isDrawn: true);
+        visible?.Update(isVisible: true);
         previousPosition = current.Position;
     }
 

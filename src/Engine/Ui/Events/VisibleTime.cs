@@ -1,4 +1,4 @@
-namespace MorvaneWorld.Ui;
+namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>How long the player has been able to see something. What they press too early was meant for what was there before.</summary>
 public sealed class VisibleTime
@@ -25,7 +25,12 @@ public sealed class VisibleTime
     public bool IsEnough => Seconds >= Needed;
 
     /// <summary>Something else appears, or the player has not read it yet.</summary>
-    public void Restart() => Update(isVisible: false);
+    /// <param name="isDrawn">Whether the last frame has already shown it.</param>
+    public void Restart(bool isDrawn = false)
+    {
+        frames = isDrawn ? 1 : 0;
+        Seconds = 0;
+    }
 
     /// <summary>To be called in every frame.</summary>
     public void Update(bool isVisible)
