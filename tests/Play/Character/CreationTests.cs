@@ -40,10 +40,13 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
 
         Game.Click(faces.Single(face => face is { Head.Id: 5, Gender: Gender.Female }));
         var place = WholeGame.MiddleOf(window.CharacterCustomizationController.ContinueButton);
-        Game.ClickAt(place);
-        // The second click of a double click must not confirm the suggested name.
-        Game.ClickAt(place);
-        Game.Frames(30);
+        foreach (var pause in (ReadOnlySpan<int>)[17, 12, 18, 14, 30])
+        {
+            // Quick clicks must not confirm the suggested name.
+            Game.ClickAt(place);
+            Game.Frames(pause);
+        }
+
         Assert.True(window.IsShown());
 
         Enter(window, "Big Sh1thead!");

@@ -32,7 +32,11 @@ internal static class CreationTemplate
             Row(Gap, Field(Translate("NAME_HINT")).Grow().Out(out var field), IconButton(Dice).Explained("UI/TOOLTIPS/NAME").Out(out var dice)),
             Note(Translate("NAME_RULES")).Centered(),
             Spring(),
-            Row(Gap, Button(Translate("BACK")).Grow().Out(out var back), PrimaryButton(Translate("ACCEPT")).Grow(2).Out(out var accept)));
+            Row(
+                Gap,
+                Button(Translate("BACK")).Grow().Out(out var back),
+                // It stands where the first step's button was, which the player may still be clicking. The name is final.
+                PrimaryButton(Translate("ACCEPT")).With(new PressedOnPurpose(pause: 0.5f)).Grow(2).Out(out var accept)));
         var error = Element<CanvasGroup>("Error", Dim(), Panel(
             Title(Translate("ERROR_TITLE")).Centered(),
             Divider(),

@@ -6,15 +6,9 @@ namespace MorvaneWorld.Character;
 /// <summary>The name step of character creation.</summary>
 public sealed class NameCustomizationController : Component
 {
-    /// <summary>
-    /// In seconds. The button stands where the previous step's was, so a double click there would confirm a name that nobody has read.
-    /// </summary>
-    private const float ContinueDelay = 0.6f;
-
     /// <summary>In seconds. Until then, Return accepts only a name that the player has changed.</summary>
     private const float ReadingTime = 1.5f;
 
-    private readonly VisibleTime continueTime = new() { Needed = ContinueDelay };
     private readonly VisibleTime readTime = new() { Needed = ReadingTime };
     [Inject] private IPlayerData playerData = null!;
     private string? previousName;
@@ -50,8 +44,6 @@ public sealed class NameCustomizationController : Component
             NameInput.Text = current;
         suggestedName = NameInput.Text;
         readTime.Restart();
-        continueTime.Restart();
-        ContinueButton.Interactable = false;
         // Only an active field can be focused, and the animation activates this step in a later frame.
         isFocusDue = true;
     }
@@ -74,12 +66,7 @@ public sealed class NameCustomizationController : Component
 
     protected override void OnUpdate()
     {
-        var couldContinue = continueTime.IsEnough;
-        continueTime.Update(NameInput.IsActiveAndEnabled);
         readTime.Update(NameInput.IsActiveAndEnabled);
-        if (continueTime.IsEnough != couldContinue)
-            ValidatePlayerName(NameInput.Text);
-
         if (!isFocusDue || !NameInput.IsActiveAndEnabled)
             return;
         isFocusDue = false;
@@ -122,7 +109,7 @@ public sealed class NameCustomizationController : Component
     }
 
     private void ValidatePlayerName(string text) => ContinueButton.Interactable =
-        continueTime.IsEnough && text.Length >= Settings.MinimumNameLength && text.Length <= Settings.MaximumNameLength;
+        text.Length >= Settings.MinimumNameLength && text.Length <= Settings.MaximumNameLength;
 
     private void CheckProfanity()
     {
