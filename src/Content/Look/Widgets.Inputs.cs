@@ -95,7 +95,13 @@ public static partial class Widgets
         };
         slider.Look = (state, _) =>
         {
-            knob.FadeTo(Stud(state is ControlState.Disabled ? Palette.Steel : state is ControlState.Normal ? Palette.Bone : Color.White));
+            knob.FadeTo(state switch
+            {
+                ControlState.Normal => Stud(Palette.Bone),
+                ControlState.Selected => Stud(Palette.Bone).Rimmed(Palette.Ember, 8),
+                ControlState.Disabled => Stud(Palette.Steel),
+                _ => Stud(Color.White),
+            });
             filling.Alpha = state == ControlState.Disabled ? 0.3f : 1f;
         };
         slider.SetQuietly(value);
