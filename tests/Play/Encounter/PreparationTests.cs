@@ -90,6 +90,18 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
+    public void Open_list_of_swords_does_not_cover_the_long_name_of_a_monster()
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, 2000, widening: 2.45f);
+        var screen = Prepare("thornback_sow");
+        Press(screen.SwordSlot);
+        var card = screen.ItemsList.Card!.Sheet.Rect.ScreenRect;
+        var name = screen.View.MonsterInfo.NameText.Rect;
+        var unit = name.ScreenRect.Width / name.Size.X;
+        Assert.InRange(card.Right, card.X + 1, name.ScreenRect.Center.X - name.PreferredWidth / 2 * unit);
+    }
+
+    [Fact]
     public void Selected_bombs_replace_the_oldest_one_and_used_up_bombs_are_removed()
     {
         var screen = Prepare("gravegnaw");

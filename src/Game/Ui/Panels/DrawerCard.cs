@@ -138,9 +138,10 @@ public sealed class DrawerCard : WindowLayout
         var outer = ScreenMetrics.WIDTH * Host.Current.Screen.Widening / 2 - MinMargin;
         knownEdge = Edge;
         var (inner, isLeft) = knownEdge;
-        // Above a slot near the side of the window, it extends to the other side of the slot, too.
+        // Above a slot near the side of the window, it extends to the other side of the slot, too. Not further than it must, because the
+        // monster's name can stand there.
         if (Slot is not null)
-            inner = MathF.Min(inner, outer - ColumnWidth);
+            inner = MathF.Min(inner, outer - Icons - MinWidthBesideIcons);
         var room = outer - inner;
         var isSplit = room >= TwoColumnsWidth && Items.Transform.Children.Count(item => item.Object.ActiveSelf) > MaxInColumn;
         var width = MathF.Min(room - Icons >= MinWidthBesideIcons ? room - Icons : room, isSplit ? MaxWidth : ColumnWidth);
