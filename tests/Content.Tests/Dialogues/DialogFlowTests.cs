@@ -74,6 +74,38 @@ public sealed class DialogFlowTests
         Assert.Equal(line, game.Line);
     }
 
+    /// <param name="pause">Number of frames of 0.05 seconds from one click to the next.</param>
+    /// <param name="clicks">After the answers have appeared.</param>
+    [Theory]
+    [InlineData(2, 10, "Well?")]
+    [InlineData(5, 4, "Well?")]
+    [InlineData(5, 8, "First")]
+    [InlineData(9, 2, "First")]
+    public void Quick_clicks_that_skip_lines_choose_no_answer_before_the_player_has_noticed_it(int pause, int clicks, string line)
+    {
+        using var game = TalkGame.Playing(Talk("quick", Cast.Hedda).Say("Look!", "-").Say("Well?", "-").Ask(
+            Reply("First answer", "-").Say("First", "-"), Reply("Second answer", "-").Say("Second", "-")));
+        // In a narrow window, the first answer appears in its place.
+        var button = game.Panel.ContinueOption.Rect.ScreenRect.Center;
+        while (!game.Answers.Any())
+            Click();
+        for (var click = 0; click < clicks; click++)
+            Click();
+        game.Wait(0.5f);
+        Assert.Equal(line, game.Line);
+        if (game.Answers.Any())
+            game.Click(button);
+        game.Until(() => game.Line == "First");
+
+        void Click()
+        {
+            game.Host.Input.PressPointer(button);
+            game.Frame();
+            game.Host.Input.ReleasePointer(button);
+            game.Wait((pause - 1) * 0.05f);
+        }
+    }
+
     [Fact]
     public void Return_gives_the_only_answer()
     {

@@ -20,6 +20,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private readonly List<DialogResponse> responsePanels = [];
     private readonly ResponseKeys responseKeys;
     private readonly FirstLineInput firstLineInput = new();
+    private readonly ResponseClicks responseClicks = new();
 
     [Inject] private Container container = null!;
     private IPlayerData playerData = null!;
@@ -175,7 +176,8 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         while (responsePanels.Count < responses.Count)
         {
             var added = ResponseTemplate.Copy(ResponsesRoot, container).Require<DialogResponse>();
-            added.ResponseButton.AcceptsInput = () => AcceptsInput;
+            // A single response is skipped like a line.
+            added.ResponseButton.AcceptsInput = () => AcceptsInput && (responseClicks.AreAccepted || OfferedResponses.Count() == 1);
             responsePanels.Add(added);
             added.NumberLabel?.Text = responsePanels.Count.ToString(Texts.Culture);
         }
@@ -215,6 +217,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     protected override void OnUpdate()
     {
         firstLineInput.Update(isReadable: Root is { BlocksPointer: true, Alpha: 1 });
+        responseClicks.Update(areVisible: responsePanels.Exists(button => button.Group.Alpha > 0));
         if (!Root.BlocksPointer)
             return;
         responseKeys.Update();
