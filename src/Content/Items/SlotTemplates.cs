@@ -150,8 +150,15 @@ public static class SlotTemplates
         var name = Label("", Lettering.Title with { Size = 46 }).OneLine().ShrinkTo(34).Grow();
         var contents = Row(Gap, picture, name).Grow().With(new CanvasGroup());
         var plate = new Box { Style = Plates.Card, TakesPointer = false };
-        return Row(0, contents).Named("Loot").Pad(new Edges(18, 0)).Height(PlateHeight).With(plate).With(
-            new PlateSlot { Icon = icon, NameText = name, Badge = count, Plate = plate, Contents = contents.Object.Require<CanvasGroup>() }).Object;
+        return Row(0, contents).Named("Loot").Pad(new Edges(18, 0)).Height(PlateHeight).With(plate).With(new PlateSlot
+        {
+            Icon = icon,
+            NameText = name,
+            Badge = count,
+            IsGain = true,
+            Plate = plate,
+            Contents = contents.Object.Require<CanvasGroup>(),
+        }).Object;
     }
 
     /// <summary>A clickable entry.</summary>

@@ -60,6 +60,6 @@ internal static class QuestCompletedTemplate
         var row = Row(Gap, picture, Text("").OneLine().ShrinkTo(34).Grow().Out(out var name)).Pad(new Edges(16, 10))
             .Place(Align.Start, Align.Center);
         return row.With(new Box { Style = Plates.Card, TakesPointer = false })
-            .With(new NamedItemSlot { Icon = icon, NameText = name, Badge = count }).Object;
+            .With(new NamedItemSlot { Icon = icon, NameText = name, Badge = count, IsGain = true }).Object;
     }
 }

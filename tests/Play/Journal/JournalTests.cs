@@ -5,6 +5,7 @@ using MorvaneWorld.Content.Story;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Items;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
@@ -270,10 +271,12 @@ public sealed class JournalTests() : EncounterGame(simulatesAr: true)
     public void Quest_rewards_are_shown_even_if_the_page_is_missing()
     {
         var window = Show<QuestCompletedWindow>(new QuestCompletedData(
-            "", "missing.asset", 0, new Dictionary<int, int> { [2] = 30 }, new Dictionary<(ItemTypeIds, int), int>(),
-            [-5], [All.Swords.Records.First().Id]));
+            "", "missing.asset", 0, new Dictionary<int, int> { [2] = 30 },
+            new Dictionary<(ItemTypeIds, int), int> { [(ItemTypeIds.Potions, 2001)] = 2 }, [-5], [All.Swords.Records.First().Id]));
         Assert.Equal((false, true), (window.ExperienceGroup.ActiveSelf, window.GoldGroup.ActiveSelf));
-        Assert.Single(window.Loot.Content!.Children);
+        var slots = window.Object.GetComponentsInChildren<NamedItemSlot>();
+        Assert.Equal(2, slots.Count);
+        Assert.Equal("2\u00A0×", slots[0].Badge!.Text.Text);
     }
 
     private void BeginQuest()

@@ -16,6 +16,9 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
     /// <summary>Whether the amount is also shown if it is 1.</summary>
     public bool ShowQuantityOne { get; init; }
 
+    /// <summary>Whether the amount is what the player gets, not what they have.</summary>
+    public bool IsGain { get; init; }
+
     public CountBadge? Badge { get; init; }
 
     /// <summary>Shows the picture instead of <see cref="BaseSlot.Icon"/>, depending on the type of item.</summary>
@@ -114,7 +117,10 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
     protected virtual void OnQuantityUpdated(int quantity)
     {
         Quantity = quantity;
-        Badge?.Set(quantity, ShowQuantityOne);
+        if (IsGain)
+            Badge?.SetGain(quantity, isMoney: HeldItem is CurrencyItem, showOne: ShowQuantityOne);
+        else
+            Badge?.Set(quantity, ShowQuantityOne);
     }
 
     protected virtual void LoadSprites() => HeldItem?.LoadSprite(this, OnSpritesLoaded);

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
@@ -30,12 +29,6 @@ public sealed class PlateSlot : NamedItemSlot
         IsFilled = true;
         var part = 0f;
         Tween.To(() => part, t => Show(part = t), 1f, FillTime).Delay(delay).Unscaled().Of(this);
-    }
-
-    protected override void OnQuantityUpdated(int quantity)
-    {
-        Quantity = quantity;
-        Badge?.SetGain(quantity, isMoney: HeldItem is CurrencyItem, showOne: ShowQuantityOne);
     }
 
     private void Show(float part)
