@@ -63,10 +63,7 @@ internal static class PreparationSlots
         var button = Element<Button>("Recommended", slot, Column(-4, isReady, description, price).Grow())
             .With(new Row { Spacing = 14 }).With(new Image()).Width(304).With(new WidthListener(isWide => price.Object.ActiveSelf = isWide));
         ShrinkWhenPressed(button);
-        // Around the texts, too, because the slot has a frame already.
-        var focused = Box(BoxStyle.Empty with { Corner = 30 }).Free().Stretch(new Edges(-10));
-        focused.TakesPointer = false;
-        focused.ShowsFocus(button.Holds(focused));
+        AddFocusFrame(button);
         var view = button.Heard().Object.Add(new RecommendedConsumableSlot
         {
             Icon = icon,
@@ -88,6 +85,14 @@ internal static class PreparationSlots
             UseOrBuyColor = Palette.Bone,
         });
         return view.DescribesItem(() => view.Item);
+    }
+
+    /// <summary>Shows that Tab has reached a control whose slot has a frame already.</summary>
+    public static void AddFocusFrame(Control control)
+    {
+        var frame = Box(BoxStyle.Empty with { Corner = 30 }).Free().Stretch(new Edges(-10));
+        frame.TakesPointer = false;
+        frame.ShowsFocus(control.Holds(frame));
     }
 
     /// <summary>A pulsing outline for slots that must be filled for a scripted fight.</summary>

@@ -102,6 +102,17 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
+    public void List_of_swords_opens_with_the_keyboard()
+    {
+        var screen = Prepare("gravegnaw");
+        for (var presses = 0; presses < 9 && Game.Host.Ui.Focus.Selected != screen.SwordSlot.Object; presses++)
+            Game.Press(Key.Tab);
+        Game.Press(Key.Return);
+        Game.Frames(Settle);
+        Assert.True(screen.ItemsList.IsFor(screen.SwordSlot));
+    }
+
+    [Fact]
     public void Selected_bombs_replace_the_oldest_one_and_used_up_bombs_are_removed()
     {
         var screen = Prepare("gravegnaw");

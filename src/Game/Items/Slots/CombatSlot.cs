@@ -13,7 +13,7 @@ public enum CombatSlotType
 }
 
 /// <summary>An equipment slot for a fight. An empty one shows the kind of item that belongs there, or a lock.</summary>
-public sealed class CombatSlot : BaseSlot, IPointerClick
+public sealed class CombatSlot : BaseSlot, IPointerClick, ISubmit
 {
     private const float UnusedAlpha = 0.4f;
 
@@ -67,6 +67,8 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
     }
 
     public void OnPointerClick(PointerEvent pointer) => OnPressedAction?.Invoke();
+
+    public void OnSubmit() => OnPressedAction?.Invoke();
 
     public override void AssignItem(Item? item) => AssignItem(item, force: false);
 
