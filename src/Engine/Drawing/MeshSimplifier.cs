@@ -25,11 +25,22 @@ internal static class MeshSimplifier
         var places = new int[vertices.Length];
         var reach = mesh.Bounds.Size.Length() * MaxDistance * MathF.Pow(Mesh.Coarsening, times);
         var difference = times == 0 ? 0 : MaxColorDifference;
+        // The kept vertices by height, so that each vertex is only compared with those near it.
+        var layers = new Dictionary<int, List<int>>();
         for (var i = 0; i < vertices.Length; i++)
         {
-            places[i] = Nearest(vertices, kept, vertices[i], reach, difference);
-            if (places[i] == kept.Count)
-                kept.Add(i);
+            var layer = (int)MathF.Floor(vertices[i].Position.Y / reach);
+            if (Nearest(vertices, vertices[i], layers, layer, reach, difference) is { } other)
+            {
+                places[i] = places[other];
+                continue;
+            }
+
+            places[i] = kept.Count;
+            kept.Add(i);
+            if (!layers.TryGetValue(layer, out var sameHeight))
+                layers[layer] = sameHeight = [];
+            sameHeight.Add(i);
         }
 
         var indices = new List<int>();
@@ -48,20 +59,26 @@ internal static class MeshSimplifier
         return simple;
     }
 
-    /// <summary>Returns the place in the list of the nearest vertex that can replace this one, or the list's length.</summary>
-    private static int Nearest(Vertex[] vertices, List<int> kept, in Vertex vertex, float reach, int difference)
+    /// <summary>Returns the nearest vertex in the same layer or the next ones that can replace this one.</summary>
+    private static int? Nearest(
+        Vertex[] vertices, in Vertex vertex, Dictionary<int, List<int>> layers, int layer, float reach, int difference)
     {
-        var found = kept.Count;
+        int? found = null;
         var nearest = reach * reach;
-        for (var place = 0; place < kept.Count; place++)
+        for (var near = layer - 1; near <= layer + 1; near++)
         {
-            ref readonly var other = ref vertices[kept[place]];
-            var distance = Vector3.DistanceSquared(vertex.Position, other.Position);
-            if (distance >= nearest || Vector3.Dot(vertex.Normal, other.Normal) < MinNormalCosine
-                || !IsSimilar(vertex.Color, other.Color, difference))
+            if (!layers.TryGetValue(near, out var candidates))
                 continue;
-            nearest = distance;
-            found = place;
+            foreach (var candidate in candidates)
+            {
+                ref readonly var other = ref vertices[candidate];
+                var distance = Vector3.DistanceSquared(vertex.Position, other.Position);
+                if (distance >= nearest || Vector3.Dot(vertex.Normal, other.Normal) < MinNormalCosine
+                    || !IsSimilar(vertex.Color, other.Color, difference))
+                    continue;
+                nearest = distance;
+                found = candidate;
+            }
         }
 
         return found;
