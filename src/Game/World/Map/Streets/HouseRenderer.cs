@@ -24,7 +24,9 @@ public sealed class HouseRenderer(Material unlowered, Transform eye) : MeshRende
             list.Draw(mesh, MayBeLowered(list.Globals) ? SharedMaterial : unlowered, Transform.World, Object.Layer, CastsShadow, ReceivesShadow);
     }
 
-    /// <summary>The exact rule is in Ducking.glsl. This one may only be wrong for houses that are not lowered.</summary>
+    /// <summary>
+    /// The exact rule is in Ducking.glsl: change both together. This one may only be wrong for houses that are not lowered.
+    /// </summary>
     private bool MayBeLowered(ShaderValues globals)
     {
         var bounds = Bounds;
