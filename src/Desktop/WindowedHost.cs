@@ -40,14 +40,11 @@ internal sealed class WindowedHost : IDisposable
         this.window = window;
         this.forPictures = forPictures;
         surface = new();
-        var card = window.Gl.GetStringS(StringName.Renderer) ?? "";
-        host.RenderScene.Device = card;
-        var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
-            || card.Contains("software", StringComparison.OrdinalIgnoreCase);
-        renderer = new(window.Gl, isSoftware) { Graphics = surface.Graphics };
+        host.RenderScene.Device = window.Gl.GetStringS(StringName.Renderer) ?? "";
+        renderer = new(window.Gl, host.RenderScene.IsSoftware) { Graphics = surface.Graphics };
         renderJobs = new(renderer, host.RenderScene);
         // Used until the game applies the player's settings.
-        if (isSoftware)
+        if (renderer.IsSoftware)
         {
             host.RenderScene.RenderScale = 0.75f;
             host.RenderScene.QualityLevel = 0;

@@ -260,7 +260,7 @@ internal sealed class GlRenderer : IRenderer
         var light = camera.Lighting;
         var hasShadows = HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0;
         var simpleHeight = SimplifiesFigures && camera.Target is null && !canvas.IsMultisampled ? canvas.Height : 0;
-        var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows), simpleHeight);
+        var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows, IsSoftware), simpleHeight);
         // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
         // All cameras share the map, so it lasts until the next frame only if there is no other camera. Where figures are many and small, it
         // lasts for two frames.

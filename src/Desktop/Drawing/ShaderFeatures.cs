@@ -22,6 +22,9 @@ internal enum ShaderFeatures
 
     /// <summary>Lamps and fires of a location.</summary>
     Lamps = 32,
+
+    /// <summary>Where the processor draws, the map's slow patterns come from textures. A graphics card computes them.</summary>
+    Software = 64,
     Lights = SunShadows | PointLights | Precipitation,
     Full = Lights | Effects | Lamps,
 }
@@ -42,10 +45,11 @@ internal static class ShaderFeaturesExtensions
     [
         (ShaderFeatures.Simple, "SIMPLE"), (ShaderFeatures.SunShadows, "SUN_SHADOWS"),
         (ShaderFeatures.PointLights, "POINT_LIGHTS"), (ShaderFeatures.Precipitation, "PRECIPITATION"), (ShaderFeatures.Effects, "EFFECTS"),
-        (ShaderFeatures.Lamps, "LAMPS"),
+        (ShaderFeatures.Lamps, "LAMPS"), (ShaderFeatures.Software, "SOFTWARE"),
     ];
 
-    public static ShaderFeatures FeaturesFor(this DrawingQuality quality, Lighting light, ShaderValues globals, bool hasShadows)
+    public static ShaderFeatures FeaturesFor(
+        this DrawingQuality quality, Lighting light, ShaderValues globals, bool hasShadows, bool isSoftware)
     {
         if (!quality.IsSimple)
             return ShaderFeatures.Full;
@@ -56,7 +60,8 @@ internal static class ShaderFeaturesExtensions
             | (hasShadows ? ShaderFeatures.SunShadows : 0)
             | (light.PointLights.Count > 0 ? ShaderFeatures.PointLights : 0)
             | (isWet ? ShaderFeatures.Precipitation : 0)
-            | (hasLamps ? ShaderFeatures.Lamps : 0);
+            | (hasLamps ? ShaderFeatures.Lamps : 0)
+            | (isSoftware ? ShaderFeatures.Software : 0);
     }
 
     /// <summary>Adds the effects that a material shows, or the values that override it.</summary>

@@ -8,6 +8,9 @@ namespace MorvaneWorld.Engine.Drawing;
 /// </summary>
 public sealed class RenderScene
 {
+    /// <summary>Parts of the names of software drivers.</summary>
+    private static readonly string[] SoftwareDevices = ["llvmpipe", "softpipe", "SwiftShader", "software"];
+
     private readonly LiveList<Renderer> renderers = new();
     private readonly LiveList<Camera> cameras = new();
 
@@ -23,6 +26,9 @@ public sealed class RenderScene
 
     /// <summary>Name of the graphics device; empty without a window.</summary>
     public string Device { get; set; } = "";
+
+    /// <summary>Whether the processor draws, because there is no graphics card.</summary>
+    public bool IsSoftware => SoftwareDevices.Any(name => Device.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Resolution of the 3D picture relative to that of the window. The user interface always has full resolution.</summary>
     public float RenderScale { get; set; } = 1;

@@ -45,7 +45,7 @@ float cloudlight(vec3 position) {
     if (_CloudShadows <= 0.0)
         return 1.0;
     vec2 at = position.xz - SunDirection.xz / min(SunDirection.y, -0.2) * position.y;
-#ifdef SIMPLE
+#ifdef SOFTWARE
     // These clouds move without changing their shape.
     float cover = patternAt((at + Time * vec2(0.96, 0.48)) / CloudPeriod).a;
 #else

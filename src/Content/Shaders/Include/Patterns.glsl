@@ -1,4 +1,4 @@
-// Slow noise on the map. With SIMPLE it is read from a texture painted by MapPatterns.glsl, because a software driver pays for each read.
+// Slow noise on the map. With SOFTWARE it is read from a texture painted by MapPatterns.glsl, because a software driver pays for each read.
 // The ground looks the same, as all corners of its noise lie on the texture's texels.
 const float PatternSize = 385.0; // in texels; the last row and column repeat the first
 const float GroundPeriod = 640.0; // in metres

@@ -28,7 +28,7 @@ void surface(inout Surface s) {
     vec2 p = worldPosition.xz;
     vec2 at = onMask(p);
     float near = known(at);
-#ifdef SIMPLE
+#ifdef SOFTWARE
     vec3 slow = patternAt(p / GroundPeriod).rgb;
 #else
     vec3 slow = slowNoise(p);
@@ -51,7 +51,7 @@ void surface(inout Surface s) {
         discard;
     float kind = mask.a;
     // Streets, green areas, water and houses within about two metres.
-#ifdef SIMPLE
+#ifdef SOFTWARE
     vec4 nearby = texture(_GlobalNearby, at + waver * 4.0) * near;
 #else
     float reach = 1.2 + 1.3 * middle;

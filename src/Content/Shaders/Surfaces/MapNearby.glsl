@@ -1,4 +1,4 @@
-// Streets, green areas, water and houses near each point of the ground, for MapGround.glsl with SIMPLE.
+// Streets, green areas, water and houses near each point of the ground, for MapGround.glsl with SOFTWARE.
 #define UNLIT
 #include MapGround
 

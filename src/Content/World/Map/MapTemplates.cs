@@ -31,15 +31,10 @@ internal static class MapTemplates
         Size = GrassSize,
     };
 
-    /// <summary>With software rendering, large masks would cause a frame drop whenever the ground moves.</summary>
-    private static bool DrawsWithProcessor => Host.Current.RenderScene.Device is var device
-        && (device.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
-            || device.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase));
-
     /// <summary>Mask camera, land, water and second mask camera, in the order that the ground expects.</summary>
     public static SceneObject Ground()
     {
-        MapPatterns.Paint();
+        var isSoftware = Host.Current.RenderScene.IsSoftware;
         var border = new MaskBorder(0.3f, 0.7f);
         var ground = new SceneObject("Map system");
         MaskCamera("Streets from above", ground, 1u << MapLayers.Ground | 1u << MapLayers.BigRoads);
@@ -51,13 +46,19 @@ internal static class MapTemplates
         MaskCamera("Houses from above", ground, 1u << MapLayers.Buildings).ReplacementMaterial = MapMaterials.HouseMask;
         ground.Add(new GridSpawn(Grass)
         {
-            MapSize = DrawsWithProcessor ? 1536 : 2048,
+            // Where the processor draws, large masks would cause a frame drop whenever the ground moves.
+            MapSize = isSoftware ? 1536 : 2048,
             Roads = border,
             Buildings = border,
             Forest = border,
             Water = border,
         });
-        NearbyCamera(ground);
+        if (isSoftware)
+        {
+            MapPatterns.Paint();
+            NearbyCamera(ground);
+        }
+
         var clouds = new SceneObject("Clouds", ground);
         ground.Add(new CloudCover(CloudLayer(clouds, 0, 380), CloudLayer(clouds, 1, 460)));
         ground.Add(new WeatherControl(
