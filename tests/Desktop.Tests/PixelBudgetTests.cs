@@ -110,22 +110,13 @@ public class PixelBudgetTests
     }
 
     [Theory]
-    [InlineData(45)]
-    [InlineData(65)]
-    public void Pixels_are_not_reduced_for_long_if_that_does_not_help(double whileLoading)
+    [InlineData(61)]
+    [InlineData(66)]
+    [InlineData(200)]
+    public void A_machine_that_is_always_too_slow_keeps_the_fewest_pixels(double perMillion)
     {
-        Draw(3, 5, frame => frame < 16 ? whileLoading : 45);
-        Assert.All(Draw(60, 5, _ => 45), pixels => Assert.InRange(pixels, 0.9 * FirstPixels, FirstPixels));
-        Draw(1, 120);
-        Assert.InRange(budget.Pixels, MinPixels, FirstPixels - 1);
-    }
-
-    [Fact]
-    public void A_slow_machine_soon_keeps_few_pixels_after_slow_loading()
-    {
-        Draw(1.5, 66, frame => frame < 25 ? 20 : 0);
-        var pixels = Draw(60, 66);
-        Assert.InRange(pixels.Count(number => number > MinPixels), 0, pixels.Count / 20);
+        Draw(3, perMillion);
+        Assert.All(Draw(60, perMillion), pixels => Assert.Equal(MinPixels, pixels));
     }
 
     [Fact]

@@ -47,19 +47,6 @@ internal sealed class PixelBudget
     /// <summary>What a frame that is fast enough takes off.</summary>
     private const double RegainedDelay = 6;
 
-    /// <summary>
-    /// If frames are slow even with <see cref="MinPixels"/>, other work may take longer than the painting, such as that for many figures.
-    /// Then some more are tried, and kept if frames take at most this much longer.
-    /// </summary>
-    private const double MaxSlowdown = 1.15;
-    private const int TriedSteps = 5;
-
-    /// <summary>Slow frames before the first try. By then, the scene has loaded what makes its first frames slower.</summary>
-    private const int FirstTryFrames = 30;
-
-    /// <summary>How many times as many frames each next try waits for, so that a slow machine does not let the picture change often.</summary>
-    private const int TryFramesFactor = 4;
-
     /// <summary>First frames of a scene that do not count, because they load what it needs.</summary>
     private const int LoadingFrames = 8;
 
@@ -74,10 +61,6 @@ internal sealed class PixelBudget
     private int fastFrames;
     private double delay;
 
-    /// <summary>Above <see cref="MaxTime"/> where fewer pixels do not help.</summary>
-    private double acceptedTime = MaxTime;
-    private int tryFrames = FirstTryFrames;
-
     /// <summary>Doubles when the last increase was too much, so that a changing load does not let the steps alternate.</summary>
     private int neededFastFrames = MinFastFrames;
 
@@ -91,7 +74,7 @@ internal sealed class PixelBudget
     /// </summary>
     public int FirstPixels { get; set; } = 600_000;
 
-    /// <summary>With fewer, the scene is too coarse.</summary>
+    /// <summary>With fewer, the picture is too coarse, however slow the frames are.</summary>
     public int MinPixels { get; set; } = 350_000;
 
     /// <summary>Those of the window.</summary>
@@ -103,17 +86,12 @@ internal sealed class PixelBudget
 
     private int HighestStep => Math.Max(LowestStep, StepsFor((double)MaxPixels / FirstPixels) + 1);
 
-    /// <summary>The median since the last change.</summary>
-    private double UsualTime => TimeAt(0.5);
-
     /// <summary>Call it when another scene begins.</summary>
     public void BeginScene()
     {
         neededFastFrames = MinFastFrames;
         wasIncreased = false;
         sceneFrames = 0;
-        acceptedTime = MaxTime;
-        tryFrames = FirstTryFrames;
         ignoredFrames = LoadingFrames;
         ForgetFrames();
     }
@@ -136,17 +114,10 @@ internal sealed class PixelBudget
         var current = Math.Clamp(step, LowestStep, HighestStep);
         var isBeginning = sceneFrames < FirstFrames;
         recent[recentFrames++ % recent.Length] = time;
-        delay = time > acceptedTime ? delay + Math.Min(time - acceptedTime, MaxDelay) : Math.Max(0, delay - RegainedDelay);
+        delay = time > MaxTime ? delay + Math.Min(time - MaxTime, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         fastFrames = time < FastTime && current < HighestStep ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
-        if (current == LowestStep && current < 0 && recentFrames >= tryFrames && Math.Min(time, UsualTime) > MaxTime)
+        if (delay > AllowedDelay && current > LowestStep)
         {
-            tryFrames *= TryFramesFactor;
-            acceptedTime = UsualTime * MaxSlowdown;
-            ChangeTo(Math.Min(0, current + TriedSteps));
-        }
-        else if (delay > AllowedDelay && current > LowestStep)
-        {
-            acceptedTime = MaxTime;
             if (wasIncreased)
                 neededFastFrames = Math.Min(2 * neededFastFrames, MaxFastFrames);
             wasIncreased = false;
@@ -158,8 +129,7 @@ internal sealed class PixelBudget
             if (wasIncreased)
                 neededFastFrames = MinFastFrames;
             wasIncreased = true;
-            acceptedTime = MaxTime;
-            ChangeTo(current + Math.Clamp(StepsToTarget(UsualTime, FixedPart), 1, isBeginning ? int.MaxValue : MaxIncrease));
+            ChangeTo(current + Math.Clamp(StepsToTarget(TimeAt(0.5), FixedPart), 1, isBeginning ? int.MaxValue : MaxIncrease));
         }
     }
 
