@@ -24,7 +24,11 @@ internal sealed class WindowedHost : IDisposable
     private readonly InterfaceSurface surface;
     private readonly RenderJobRunner renderJobs;
     private readonly bool forPictures;
-    private readonly PixelBudget budget = new();
+
+    /// <summary>Expensive scenes have their own, so that each kind of scene begins with the number of pixels that it last had.</summary>
+    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.FirstExpensivePixels };
+    private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels };
+    private PixelBudget budget;
     private int frames;
     private long lastShown;
     private long nextFrame;
@@ -40,6 +44,7 @@ internal sealed class WindowedHost : IDisposable
         this.window = window;
         this.forPictures = forPictures;
         surface = new();
+        budget = usualBudget;
         host.RenderScene.Device = window.Gl.GetStringS(StringName.Renderer) ?? "";
         renderer = new(window.Gl, host.RenderScene.IsSoftware) { Graphics = surface.Graphics };
         renderJobs = new(renderer, host.RenderScene);
@@ -185,10 +190,11 @@ internal sealed class WindowedHost : IDisposable
         var list = host.RenderScene.Collect(host.Clock);
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
-        else if (!renderer.IsSoftware || !WillFillWindow(list))
+        var hasPicture = list.Cameras.Exists(static camera => camera.Target is null);
+        if (onScreen && !(renderer.IsSoftware && WillFillWindow(hasPicture)))
             ClearWindow();
         // Figures in a window are cheap enough for full resolution if they are all that is drawn.
-        if (HasBudget && onScreen && !list.Cameras.Exists(static camera => camera.Target is null))
+        if (HasBudget && onScreen && !hasPicture)
             renderer.RenderScale = 1;
         renderer.Draw(list);
         if (onScreen && host.RenderScene is { IsFrozen: true, IsCovered: false })
@@ -201,7 +207,7 @@ internal sealed class WindowedHost : IDisposable
             surface.End();
         }
 
-        if (HasBudget && onScreen && host.RenderScene is { IsCovered: false, IsFrozen: false })
+        if (HasBudget && hasPicture)
         {
             gl.Finish();
             if (renderer.Preparations == preparations)
@@ -228,21 +234,19 @@ internal sealed class WindowedHost : IDisposable
         renderer.PictureScale = renderer.RenderScale;
         if (!HasBudget)
             return;
+        var last = budget;
+        budget = scene.IsExpensive ? expensiveBudget : usualBudget;
+        if (scene.IsCovered || budget != last)
+            budget.BeginScene();
         var pixels = width * height;
         budget.MaxPixels = pixels;
         budget.MinPixels = (int)Math.Min(DrawingQuality.MinSoftwarePixels, renderer.RenderScale * renderer.RenderScale * pixels);
-        var first = scene.IsExpensive ? DrawingQuality.FirstExpensivePixels : DrawingQuality.FirstSoftwarePixels;
-        if (scene.IsCovered || budget.FirstPixels != first)
-            budget.BeginScene();
-        budget.FirstPixels = first;
         renderer.PictureScale = MathF.Sqrt((float)Math.Min(pixels, FixedPixels ?? budget.Pixels) / pixels);
     }
 
     /// <summary>Whether the 3D picture will cover the whole window. Clearing a large window takes a processor several milliseconds.</summary>
-    private bool WillFillWindow(DrawList list) =>
-        host.RenderScene is { IsFrozen: true, IsCovered: false }
-            ? renderer.HasFrozenPicture
-            : list.Cameras.Exists(static camera => camera.Target is null);
+    private bool WillFillWindow(bool hasPicture) =>
+        host.RenderScene is { IsFrozen: true, IsCovered: false } ? renderer.HasFrozenPicture : hasPicture;
 
     private void ClearWindow()
     {

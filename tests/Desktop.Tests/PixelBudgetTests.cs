@@ -33,7 +33,7 @@ public class PixelBudgetTests
     [InlineData(300, 1.2)]
     public void Slow_frames_soon_get_fewer_pixels(double perMillion, double seconds)
     {
-        Draw(0.2, 25);
+        Draw(1, 25);
         Draw(seconds, perMillion);
         Assert.True(budget.Pixels == MinPixels || TimeFor(perMillion, budget.Pixels) < 34, $"{budget.Pixels} pixels");
     }
@@ -120,13 +120,12 @@ public class PixelBudgetTests
     }
 
     [Fact]
-    public void A_cheaper_scene_begins_with_more_pixels()
+    public void Another_scene_begins_with_the_same_number_although_it_loads()
     {
-        Draw(2, 30);
+        Draw(10, 25);
         var before = budget.Pixels;
-        budget.FirstPixels = FirstPixels * 3 / 2;
         budget.BeginScene();
-        Assert.Equal(before * 1.5, budget.Pixels, tolerance: 2);
+        Assert.All(Draw(20, 25, frame => Math.Max(0, 40 - 2 * frame)), pixels => Assert.Equal(before, pixels));
     }
 
     [Fact]

@@ -22,9 +22,9 @@ internal sealed class PixelBudget
     private const int MaxFastFrames = 960;
     private const int FastFramesPerSlowOne = 2;
 
-    /// <summary>The same at the beginning of a scene, which lasts for <see cref="FirstFrames"/>.</summary>
+    /// <summary>The same at the beginning of a scene, which lasts for <see cref="BeginningTime"/>.</summary>
     private const int FirstFastFrames = 8;
-    private const int FirstFrames = 180;
+    private const double BeginningTime = 5500;
 
     /// <summary>Most steps of an increase after the beginning.</summary>
     private const int MaxIncrease = 4;
@@ -47,8 +47,8 @@ internal sealed class PixelBudget
     /// <summary>What a frame that is fast enough takes off.</summary>
     private const double RegainedDelay = 6;
 
-    /// <summary>First frames of a scene that do not count, because they load what it needs.</summary>
-    private const int LoadingFrames = 8;
+    /// <summary>Frames in the first milliseconds of a scene do not count, because they load what it needs.</summary>
+    private const double LoadingTime = 800;
 
     /// <summary>The last frames that decide about a change took so many milliseconds together, or there are fewer.</summary>
     private const double RecentTime = 300;
@@ -56,8 +56,7 @@ internal sealed class PixelBudget
     /// <summary>Times since the last change.</summary>
     private readonly double[] recent = new double[10];
     private int recentFrames;
-    private int sceneFrames;
-    private int ignoredFrames = LoadingFrames;
+    private double sceneTime;
     private int fastFrames;
     private double delay;
 
@@ -68,14 +67,11 @@ internal sealed class PixelBudget
     private bool wasIncreased;
     private int step;
 
-    /// <summary>
-    /// The number on the first step. Another value multiplies the current number, so that a scene which is cheaper than the last one begins
-    /// near its right number.
-    /// </summary>
-    public int FirstPixels { get; set; } = 600_000;
+    /// <summary>The number before anything is known about the machine.</summary>
+    public required int FirstPixels { get; init; }
 
     /// <summary>With fewer, the picture is too coarse, however slow the frames are.</summary>
-    public int MinPixels { get; set; } = 350_000;
+    public int MinPixels { get; set; }
 
     /// <summary>Those of the window.</summary>
     public int MaxPixels { get; set; } = int.MaxValue;
@@ -86,13 +82,12 @@ internal sealed class PixelBudget
 
     private int HighestStep => Math.Max(LowestStep, StepsFor((double)MaxPixels / FirstPixels) + 1);
 
-    /// <summary>Call it when another scene begins.</summary>
+    /// <summary>Call it when another scene begins. It gets the number of the last one.</summary>
     public void BeginScene()
     {
         neededFastFrames = MinFastFrames;
         wasIncreased = false;
-        sceneFrames = 0;
-        ignoredFrames = LoadingFrames;
+        sceneTime = 0;
         ForgetFrames();
     }
 
@@ -102,17 +97,13 @@ internal sealed class PixelBudget
     /// </summary>
     public void Add(TimeSpan duration)
     {
-        sceneFrames++;
-        if (ignoredFrames > 0)
-        {
-            ignoredFrames--;
-            return;
-        }
-
         var time = duration.TotalMilliseconds;
+        sceneTime += time;
+        if (sceneTime < LoadingTime)
+            return;
         // The field may lie outside the limits, so that a window that was small for a while gets all its pixels back.
         var current = Math.Clamp(step, LowestStep, HighestStep);
-        var isBeginning = sceneFrames < FirstFrames;
+        var isBeginning = sceneTime < BeginningTime;
         recent[recentFrames++ % recent.Length] = time;
         delay = time > MaxTime ? delay + Math.Min(time - MaxTime, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         fastFrames = time < FastTime && current < HighestStep ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
