@@ -113,6 +113,24 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
+    public void List_of_a_wide_window_opens_above_the_panel_at_its_full_height()
+    {
+        Game.Host.Screen.Resize(Screen.DefaultWidth, 2000, widening: 3.16f);
+        var screen = Prepare("gravegnaw");
+        Game.Click(screen.BombSlots[0]);
+        var card = screen.ItemsList.Card!.Sheet.Rect;
+        var sizes = new HashSet<int>();
+        Game.Until(() =>
+        {
+            if (screen.ItemsList.Group.Alpha > 0)
+                sizes.Add((int)MathF.Round(card.Size.Y));
+            return screen.ItemsList.IsVisible;
+        });
+        Game.Frames(2);
+        Assert.Equal([(int)MathF.Round(card.Size.Y)], sizes);
+    }
+
+    [Fact]
     public void Selected_bombs_replace_the_oldest_one_and_used_up_bombs_are_removed()
     {
         var screen = Prepare("gravegnaw");

@@ -123,8 +123,9 @@ public class BottomList : SubPanel
         PlaySFX(OnOpenAudioTags);
         Card?.Fit();
         Set(takesInput: false, blocks: true);
-        (Panel.OffsetMin, Panel.OffsetMax) = Away();
+        // Must be read before the panel moves, because a card measures its parts, which follow only in the next layout.
         var (top, bottom) = OpenMargins;
+        (Panel.OffsetMin, Panel.OffsetMax) = Away();
         var open = (new Vector2(Panel.OffsetMin.X, bottom), new Vector2(Panel.OffsetMax.X, -top));
         Move(open, 1f, duration).OnComplete(() =>
         {
