@@ -10,8 +10,8 @@ public static partial class Widgets
     {
         const float width = 148, height = 76, inset = 7, knob = height - 2 * inset;
         var lit = Plates.Groove.Filled(Palette.EmberDeep, Palette.Ember) with { RimBottom = Palette.EmberLit };
-        var off = Half("Off", Plates.Groove, Palette.Ash, out var offKnob);
-        var on = Half("On", lit, Palette.Bone, out var onKnob);
+        var off = Half("Off", Plates.Groove, Palette.Ash, out var offKnob, out var offWay);
+        var on = Half("On", lit, Palette.Bone, out var onKnob, out var onWay);
         var tick = Elements.Element<CanvasGroup>("Tick", Tick()).Stretch();
         var field = TickField().Holds(tick).Pin(Anchor.Right);
         var slide = Elements.Element<CanvasGroup>("Slide", off, on).Stretch();
@@ -36,15 +36,17 @@ public static partial class Widgets
             offKnob.Alpha = onKnob.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
             ShowState(field, state);
         };
+        offWay.ShowsFocus(toggle);
+        onWay.ShowsFocus(toggle);
         toggle.SetQuietly(isOn);
         toggle.Heard();
         return toggle;
 
-        static CanvasGroup Half(string name, BoxStyle groove, Color color, out Box stud)
+        static CanvasGroup Half(string name, BoxStyle groove, Color color, out Box stud, out Box way)
         {
             stud = Elements.Box(Stud(color)).Size(knob, knob).Pin(Anchor.Left, inset);
             stud.TakesPointer = false;
-            var way = Elements.Box(groove).Stretch();
+            way = Elements.Box(groove).Stretch();
             way.TakesPointer = false;
             return Elements.Element<CanvasGroup>(name, way, stud).Stretch();
         }
@@ -194,8 +196,12 @@ public static partial class Widgets
 
     private static Sketch Tick() => Elements.Sketch("Tick", DrawTick).Stretch(new Edges(12));
 
-    private static void ShowState(Box tickField, ControlState state) => tickField.Style =
-        tickField.Style.Rimmed(state is ControlState.Highlighted or ControlState.Selected ? Palette.EmberLit : Palette.Edge, 3);
+    private static void ShowState(Box tickField, ControlState state) => tickField.Style = state switch
+    {
+        ControlState.Highlighted => tickField.Style.Rimmed(Palette.EmberLit, 3),
+        ControlState.Selected => tickField.Style.Rimmed(Palette.Gold, 5),
+        _ => tickField.Style.Rimmed(Palette.Edge, 3),
+    };
 
     private static void DrawTick(SKCanvas canvas, Vector2 size)
     {
