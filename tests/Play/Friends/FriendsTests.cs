@@ -128,6 +128,14 @@ public sealed class FriendsTests : IDisposable
         game.Frames(60);
         Assert.Equal(1, Panel.Invites.List.Count);
 
+        while (byKey && game.Host.Ui.Focus.Selected != Rows<FriendInviteSlot>()[0].Parts.Button.Object)
+            game.Press(Key.Tab);
+        PressAccept();
+        game.Until(() => !Panel.Invites.IsOpen);
+        game.Frames(60);
+        game.Press(Key.Return);
+        Assert.False(Panel.AddFriend.IsOpen);
+
         void PressAccept()
         {
             if (byKey)

@@ -8,6 +8,11 @@ namespace MorvaneWorld.Friends;
 /// <summary>The friend list with its three buttons. Requests the list from the server whenever it is shown.</summary>
 public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
 {
+    /// <summary>
+    /// In seconds without a press. A drawer closes by itself after its last entry, and Return may still be meant for that.
+    /// </summary>
+    private const float PauseAfterDrawer = 2;
+
     [Inject] private IFriendsModule friends = null!;
     [Inject] private IPlayerInventory inventory = null!;
     [Inject] private SignalBus signalBus = null!;
@@ -37,6 +42,8 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
         ManageButton.OnClick(() => signalBus.Fire(new ToggleManageFriendsPanelSignal(true)));
         InvitesButton.OnClick(() => signalBus.Fire(new ToggleFriendInvitesPanelSignal(true)));
         signalBus.Subscribe<NewDaySignal>(Rebuild);
+        signalBus.Subscribe<ToggleManageFriendsPanelSignal>(_ => SetAddKey(isAfterDrawer: true));
+        signalBus.Subscribe<ToggleFriendInvitesPanelSignal>(_ => SetAddKey(isAfterDrawer: true));
     }
 
     public override void OnShow(object? data)
@@ -44,6 +51,7 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
         if (isShown)
             return;
         isShown = true;
+        SetAddKey(isAfterDrawer: false);
         NoFriends.ActiveSelf = false;
         ManageButton.Interactable = InvitesButton.Interactable = false;
         friends.AllFriendsUpdatedEvent += OnAllUpdated;
@@ -74,6 +82,13 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
     public bool IsNew(FriendProxy friend) => newFriends?.Get(friend.ID)?.IsVisible ?? false;
 
     protected override void OnDestroyed() => StopListening();
+
+    private void SetAddKey(bool isAfterDrawer)
+    {
+        var key = AddButton.Object.Require<PressedByMainKey>();
+        key.ReadingTime = isAfterDrawer ? PauseAfterDrawer : PointerInput.ReactionTime;
+        key.WaitsForPause = isAfterDrawer;
+    }
 
     private void StopListening()
     {

@@ -7,7 +7,7 @@ public abstract class ButtonInput : Component
 
     protected VisibleTime Visible { get; } = new();
 
-    protected virtual bool IsVisible => UserInterface.IsShown((RectTransform)Transform, out _);
+    protected virtual bool IsVisible => UserInterface.IsShown((RectTransform)Transform, out var alpha) && alpha > 0;
 
     protected override void OnStarted() => Button = Object.Require<Button>();
 
