@@ -1,3 +1,4 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Dialogues;
@@ -85,8 +86,12 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         var names = window.NameCustomizationController;
         Assert.Equal((false, "Joost"), (names.ErrorRoot.ActiveSelf, names.NameInput.Text));
 
+        var sounds = 0;
+        Game.Signals.Subscribe<PlayAudioFromTagSignal>(_ => sounds++);
         for (var press = 0; press < 3; press++)
             Game.Press(Key.Escape);
+        // The other two change nothing.
+        Assert.Equal(1, sounds);
         Game.Frames(30);
         Assert.True(window.CharacterCustomizationController.ContinueButton.Object.ActiveInHierarchy && window.IsShown());
 

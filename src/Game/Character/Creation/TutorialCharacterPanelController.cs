@@ -45,18 +45,21 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
 
     public override bool HasRemainingGUIToClose() => !canCloseCharacterPanel;
 
-    public override void CloseRemainingGUIElement()
+    public override bool CloseRemainingGUIElement()
     {
         if (NameCustomizationController.ErrorRoot.ActiveSelf)
             NameCustomizationController.CorrectName();
         else if (Steps.GetBool(NameSelect) && nameRequest is null)
             ShowHeadStep();
+        else
+            return false;
+        return true;
     }
 
     protected override void OnInitialized()
     {
         CharacterCustomizationController.ContinueButton.OnClick(ShowNameStep);
-        NameCustomizationController.BackButton.OnClick(CloseRemainingGUIElement);
+        NameCustomizationController.BackButton.OnClick(() => CloseRemainingGUIElement());
         NameCustomizationController.OnNameSet += OnNameSet;
         // By then the window manager has closed this window, so the callback may open the next one.
         SignalBus.Subscribe<WindowClosed>(closed =>

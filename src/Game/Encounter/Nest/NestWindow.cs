@@ -57,14 +57,15 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
 
     public override bool HasRemainingGUIToClose() => Controller.IsVisible || LureController.IsListOpen;
 
-    public override void CloseRemainingGUIElement()
+    public override bool CloseRemainingGUIElement()
     {
         if (base.HasRemainingGUIToClose())
-            base.CloseRemainingGUIElement();
-        else if (Controller.IsVisible)
+            return base.CloseRemainingGUIElement();
+        if (Controller.IsVisible)
             TogglePreparation(false);
         else
             LureController.CloseLureList();
+        return true;
     }
 
     protected override void OnInitialized()

@@ -22,7 +22,11 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
 
     public override bool HasRemainingGUIToClose() => Controller.ItemsList.IsOpen;
 
-    public override void CloseRemainingGUIElement() => Controller.ItemsList.Toggle(false);
+    public override bool CloseRemainingGUIElement()
+    {
+        Controller.ItemsList.Toggle(false);
+        return true;
+    }
 
     protected override void OnInitialized()
     {

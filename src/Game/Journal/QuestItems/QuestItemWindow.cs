@@ -34,7 +34,11 @@ public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContaine
 
     public override bool HasRemainingGUIToClose() => rows.Exists(row => row.IsWayBack);
 
-    public override void CloseRemainingGUIElement() => rows.Find(row => row.IsWayBack)?.Button.Press();
+    public override bool CloseRemainingGUIElement()
+    {
+        rows.Find(row => row.IsWayBack)?.Button.Press();
+        return true;
+    }
 
     protected override void OnInitialized()
     {

@@ -37,7 +37,8 @@ public interface IWindow
     /// <summary>Whether a part inside the window has to be closed first.</summary>
     bool HasRemainingGUIToClose();
 
-    void CloseRemainingGUIElement();
+    /// <summary>Returns false if the window must stay as it is.</summary>
+    bool CloseRemainingGUIElement();
 
     void SetAsLastSibling();
 }

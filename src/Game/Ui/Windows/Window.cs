@@ -60,9 +60,7 @@ public abstract class Window<T> : Component, IWindow
 
     public virtual bool HasRemainingGUIToClose() => false;
 
-    public virtual void CloseRemainingGUIElement()
-    {
-    }
+    public virtual bool CloseRemainingGUIElement() => false;
 
     public void Show(object data)
     {

@@ -96,8 +96,8 @@ public sealed class WindowsManager : Component
         if (top.HasRemainingGUIToClose())
         {
             // Only windows have a closing sound of their own.
-            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
-            top.CloseRemainingGUIElement();
+            if (top.CloseRemainingGUIElement())
+                signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
         }
         else
         {
