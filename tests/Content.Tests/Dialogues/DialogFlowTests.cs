@@ -83,12 +83,16 @@ public sealed class DialogFlowTests
     [InlineData(9, 2, "First")]
     public void Quick_clicks_that_skip_lines_choose_no_answer_before_the_player_has_noticed_it(int pause, int clicks, string line)
     {
-        using var game = TalkGame.Playing(Talk("quick", Cast.Hedda).Say("Look!", "-").Say("Well?", "-").Ask(
-            Reply("First answer", "-").Say("First", "-"), Reply("Second answer", "-").Say("Second", "-")));
+        using var game = TalkGame.Playing(Talk("quick", Cast.Hedda).Say("Look!", "-").Ask(Reply("Where?", "-"), Reply("At what?", "-"))
+            .Say("There!", "-").Say("Well?", "-").Ask(
+                Reply("First answer", "-").Say("First", "-"), Reply("Second answer", "-").Say("Second", "-")));
+        game.Until(() => game.Answers.Any());
+        game.Wait(0.5f);
         // In a narrow window, the first answer appears in its place.
         var button = game.Panel.ContinueOption.Rect.ScreenRect.Center;
-        while (!game.Answers.Any())
+        do
             Click();
+        while (game.Line != "Well?" || !game.Answers.Any());
         for (var click = 0; click < clicks; click++)
             Click();
         game.Wait(0.5f);

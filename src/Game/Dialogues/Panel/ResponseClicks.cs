@@ -26,8 +26,8 @@ internal sealed class ResponseClicks
         sincePress += Host.Current.Clock.UnscaledFrameTime;
         if (Host.Current.Input.Touches is not [{ Phase: TouchPhase.Began }, ..])
             return;
-        // All clicks of a series are meant for what was visible at the first one.
-        if (sincePress >= DeliberateInput.QuickPause)
+        // Clicks that go on from a line are meant for it, also if the first one has chosen the response before.
+        if (!areVisible || sincePress >= DeliberateInput.QuickPause)
             isSkipping = !areVisible;
         sincePress = 0;
     }
