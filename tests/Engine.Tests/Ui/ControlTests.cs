@@ -417,11 +417,15 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void Keyboard_focus_skips_what_is_invisible_and_ends_with_its_canvas()
+    public void Keyboard_focus_skips_what_is_invisible_or_covered_and_ends_with_its_canvas()
     {
         var group = new CanvasGroup();
         var button = new Button();
-        page.Show(() => Column(0, Control(new Button()).With(new CanvasGroup { Alpha = 0 }), Control(button)).With(group).Size(200, 100));
+        page.Show(() => Column(
+            0,
+            Control(new Button()).With(new CanvasGroup { Alpha = 0 }),
+            Control(new Button()).With(new CanvasGroup { BlocksPointer = false }),
+            Control(button)).With(group).Size(200, 150));
         page.Type("", Key.Tab);
         Assert.Equal((true, button.Object), (Host.Current.Ui.Focus.IsKeyboardFocus, Host.Current.Ui.Focus.Selected));
 

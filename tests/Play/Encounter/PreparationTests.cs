@@ -110,6 +110,10 @@ public sealed class PreparationTests : EncounterGame
         Game.Press(Key.Return);
         Game.Frames(Settle);
         Assert.True(screen.ItemsList.IsFor(screen.SwordSlot));
+
+        // The panel behind the list is skipped.
+        Game.Press(Key.Tab);
+        Assert.NotNull(Game.Host.Ui.Focus.Selected?.GetComponentInParents<CombatPrepItemsList>());
     }
 
     [Fact]

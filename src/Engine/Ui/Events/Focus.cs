@@ -71,10 +71,19 @@ public sealed class Focus
 
     /// <summary>A text field may be selected before its window fades in.</summary>
     private bool CanKeepFocus(SceneObject control) =>
-        UserInterface.IsShown((RectTransform)control.Transform, out var alpha) && (alpha > 0 || !IsKeyboardFocus);
+        IsKeyboardFocus ? IsClickable(control) : UserInterface.IsShown((RectTransform)control.Transform, out _);
 
-    private static bool IsVisible(SceneObject control) =>
-        UserInterface.IsShown((RectTransform)control.Transform, out var alpha) && alpha > 0;
+    /// <summary>Clicks pass through some groups, for example behind a drawer. Keys must not reach them either.</summary>
+    private static bool IsClickable(SceneObject control)
+    {
+        for (var at = (RectTransform?)control.Transform; at is not null; at = at.ParentRect)
+        {
+            if (at.CanvasGroup is { BlocksPointer: false })
+                return false;
+        }
+
+        return UserInterface.IsShown((RectTransform)control.Transform, out var alpha) && alpha > 0;
+    }
 
     /// <summary>The pages of a pager lie beside its viewport, from where no list can scroll them into view.</summary>
     private static bool IsOnHiddenPage(Control control)
@@ -110,7 +119,7 @@ public sealed class Focus
                 continue;
             var controls = ui.Layers[i].Object.GetComponentsInChildren<Control>();
             controls.RemoveAll(control =>
-                !control.IsInteractable || !control.TakesFocus || !IsVisible(control.Object) || IsOnHiddenPage(control));
+                !control.IsInteractable || !control.TakesFocus || !IsClickable(control.Object) || IsOnHiddenPage(control));
             if (controls.Count == 0)
                 continue;
             var at = controls.FindIndex(control => control.Object == Selected);
