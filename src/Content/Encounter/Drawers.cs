@@ -21,6 +21,8 @@ internal static class Drawers
         var sword = PreparationSlots.Equipment(CombatSlotType.Sword);
         CombatSlot[] bombs = [.. slots.Where(slot => slot.SlotType == CombatSlotType.Bomb)
             .Select(slot => PreparationSlots.Equipment(slot.SlotType))];
+        foreach (var bomb in bombs)
+            PreparationSlots.AddFocusFrame(bomb.Object.Add(new FocusTarget()));
         var done = PrimaryButton(PreparationTemplates.Term("DONE"));
         var header = Row(16, Name("").Out(out var title).Grow(), sword).Holds(bombs);
         title.Align = TextAlign.Left;
