@@ -21,7 +21,7 @@ internal static class MapMaterials
     /// <summary>Used for all houses in the mask.</summary>
     public static readonly Material HouseMask = Mask("House", 0, new(1, 0, 0, 1));
 
-    /// <summary>Blurs the masks, for simple shaders.</summary>
+    /// <summary>Blurs the masks, where the processor draws.</summary>
     public static readonly Material Nearby = new("MapNearby") { Name = "Nearby" };
 
     /// <summary>

@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Content.World;
 
-/// <summary>A texture with slow noise for the ground and the shadows of clouds, which simple shaders read instead of computing it.</summary>
+/// <summary>
+/// A texture with slow noise for the ground and the shadows of clouds. Where the processor draws, shaders read it instead of computing it.
+/// </summary>
 internal static class MapPatterns
 {
     /// <summary>The same as in Patterns.glsl.</summary>
