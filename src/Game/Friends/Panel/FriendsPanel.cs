@@ -11,7 +11,7 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
     /// <summary>
     /// In seconds without a press. A drawer closes by itself after its last entry, and Return may still be meant for that.
     /// </summary>
-    private const float PauseAfterDrawer = 2;
+    private const float PauseAfterLastEntry = 2;
 
     [Inject] private IFriendsModule friends = null!;
     [Inject] private IPlayerInventory inventory = null!;
@@ -38,12 +38,17 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
 
     public override void OnInitialize()
     {
-        AddButton.OnClick(() => signalBus.Fire(new ToggleAddFriendPanelSignal(true)));
+        AddButton.OnClick(() =>
+        {
+            SetAddKey(isAfterLastEntry: false);
+            signalBus.Fire(new ToggleAddFriendPanelSignal(true));
+        });
         ManageButton.OnClick(() => signalBus.Fire(new ToggleManageFriendsPanelSignal(true)));
         InvitesButton.OnClick(() => signalBus.Fire(new ToggleFriendInvitesPanelSignal(true)));
         signalBus.Subscribe<NewDaySignal>(Rebuild);
-        signalBus.Subscribe<ToggleManageFriendsPanelSignal>(_ => SetAddKey(isAfterDrawer: true));
-        signalBus.Subscribe<ToggleFriendInvitesPanelSignal>(_ => SetAddKey(isAfterDrawer: true));
+        // A button that opens a drawer is disabled as soon as there is nothing to show.
+        signalBus.Subscribe<ToggleManageFriendsPanelSignal>(_ => SetAddKey(isAfterLastEntry: !ManageButton.Interactable));
+        signalBus.Subscribe<ToggleFriendInvitesPanelSignal>(_ => SetAddKey(isAfterLastEntry: !InvitesButton.Interactable));
     }
 
     public override void OnShow(object? data)
@@ -51,7 +56,7 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
         if (isShown)
             return;
         isShown = true;
-        SetAddKey(isAfterDrawer: false);
+        SetAddKey(isAfterLastEntry: false);
         NoFriends.ActiveSelf = false;
         ManageButton.Interactable = InvitesButton.Interactable = false;
         friends.AllFriendsUpdatedEvent += OnAllUpdated;
@@ -83,11 +88,11 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
 
     protected override void OnDestroyed() => StopListening();
 
-    private void SetAddKey(bool isAfterDrawer)
+    private void SetAddKey(bool isAfterLastEntry)
     {
         var key = AddButton.Object.Require<PressedByMainKey>();
-        key.ReadingTime = isAfterDrawer ? PauseAfterDrawer : PointerInput.ReactionTime;
-        key.WaitsForPause = isAfterDrawer;
+        key.ReadingTime = isAfterLastEntry ? PauseAfterLastEntry : PointerInput.ReactionTime;
+        key.WaitsForPause = isAfterLastEntry;
     }
 
     private void StopListening()
