@@ -108,7 +108,7 @@ internal sealed class GlRenderer : IRenderer
     public GRContext? Graphics { get; set; }
 
     /// <summary>Changes when a frame was slow because it compiled a shader or made a canvas.</summary>
-    public int Preparations => programs.Count + canvases.Made;
+    public int Preparations => programs.Count + canvases.Made + passes.Made;
 
     public int CompiledPrograms => programs.Count;
 
@@ -188,7 +188,7 @@ internal sealed class GlRenderer : IRenderer
             return;
         }
 
-        var slot = Step is not null ? RenderJobSlot : target is null ? supersampling.Slot : 0;
+        var slot = Step is not null ? RenderJobSlot : 0;
         var canvas = canvases.Get(width, height, NeedsSamples(target), withDepth: target is not { DepthBits: 0 }, slot);
         if (Step is { IsFilter: true } step)
         {

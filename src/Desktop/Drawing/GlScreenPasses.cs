@@ -27,6 +27,9 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     private GlPicture? shown;
     private GlPicture? blurred;
 
+    /// <summary>The number of pictures made for results. Like a new canvas, each makes a frame slow where the processor draws.</summary>
+    public int Made { get; private set; }
+
     /// <summary>Whether <see cref="KeepBlurred"/> has kept a picture, or can do so.</summary>
     public bool HasBlurred => blurred is not null || shown is not null;
 
@@ -251,6 +254,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
             shown = null;
         picture?.Dispose();
         textures.ResetBindings();
+        Made++;
         return new(gl, deletions, canvas.Width, canvas.Height, withDepth);
     }
 }

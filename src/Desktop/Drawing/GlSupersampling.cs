@@ -31,10 +31,8 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
 
     private readonly ShaderValues values = new();
 
-    /// <summary>Those of the last frames, and the current one. The next one has the same offset as this one.</summary>
-    private readonly GlPicture?[] pictures = new GlPicture?[Offsets.Length + 1];
-    private readonly GlPicture?[] exchanged = new GlPicture?[Offsets.Length + 1];
-    private int place;
+    /// <summary>The last picture with each offset and with smooth edges.</summary>
+    private readonly GlPicture?[] pictures = new GlPicture?[Offsets.Length];
     private GlPicture? collected;
     private GlPicture? next;
     private readonly List<(Matrix4x4 View, Matrix4x4 Projection)> restingCameras = [];
@@ -50,10 +48,9 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
 
     public bool IsActive => frame >= 0;
 
-    /// <summary>The canvas to draw this frame's picture into. The other ones are still needed.</summary>
-    public int Slot => place;
+    private int Place => frame % Offsets.Length;
 
-    private Vector2 Offset => Offsets[frame % Offsets.Length];
+    private Vector2 Offset => Offsets[Place];
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     public void Begin(ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible)
@@ -100,24 +97,22 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     }
 
     /// <summary>Adds the picture of these cameras. The result is valid until the next call.</summary>
-    /// <param name="smooth">The same picture with smooth edges, for what moves.</param>
+    /// <param name="smooth">The same picture with smooth edges, for what moves. It is kept.</param>
     public GlPicture Add(GlPicture picture, GlPicture smooth, SKSizeI window, ShaderValues globals)
     {
         // The window can grow while the picture keeps its size.
         var isEmpty = collected is null || collected.Width != window.Width || collected.Height != window.Height;
         collected = Fitting(collected, window.Width, window.Height);
         next = Fitting(next, window.Width, window.Height);
-        passes.Exchange(picture, ref exchanged[place]);
-        pictures[place] = picture;
-        place = (place + 1) % pictures.Length;
         // In the first frames, there is no picture to compare with. Then what moved goes on moving, and everything does at first.
         var canCompare = frameOfSize >= Offsets.Length && !isEmpty;
-        var before = canCompare ? pictures[place]! : picture;
+        var before = canCompare ? pictures[Place]! : smooth;
         textures.Provide("Collected", collected.Color);
         textures.Provide("Before", before.Color);
         textures.Provide("Smooth", smooth.Color);
         values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, canCompare ? 1 : frame > 0 && !isEmpty ? 0.5f : 0));
         passes.DrawInto(next, "Supersampling", values, picture, globals);
+        passes.Exchange(smooth, ref pictures[Place]);
         (collected, next) = (next, collected);
         return collected;
     }

@@ -1,15 +1,15 @@
 // Adds the samples of one picture of a resting camera to those of the last ones. Alpha is the number of samples that a pixel has, as a part of 8.
 uniform sampler2D Collected; // the result so far
-uniform sampler2D Before;    // the picture that was last drawn with the same offset
 uniform sampler2D Smooth;    // this picture with smooth edges
+uniform sampler2D Before;    // the same of the picture that was last drawn with this offset
 uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement; w: below 1 if Before is missing, 0 if Collected is
 
 vec4 picture(vec2 uv) {
     vec2 size = vec2(textureSize(_MainTex, 0));
     vec2 at = uv * size + _Offset.xy;
     vec3 nearest = texelFetch(_MainTex, ivec2(at), 0).rgb;
-    vec3 change = abs(nearest - texelFetch(Before, ivec2(at), 0).rgb);
     vec3 between = textureLod(Smooth, at / size, 0.0).rgb;
+    vec3 change = abs(between - textureLod(Before, at / size, 0.0).rgb);
     vec4 old = texelFetch(Collected, ivec2(gl_FragCoord.xy), 0);
     float count = old.a * 8.0;
     float difference = dot(abs(between - old.rgb), vec3(1));
