@@ -11,6 +11,9 @@ vec4 picture(vec2 uv) {
     vec3 between = textureLod(Smooth, at / size, 0.0).rgb;
     vec3 change = abs(between - textureLod(Before, at / size, 0.0).rgb);
     vec4 old = texelFetch(Collected, ivec2(gl_FragCoord.xy), 0);
+    // What moves slowly changes a pixel by about as much as its neighbours differ. More than that belongs to something fast, such as an arm or
+    // rain. Blending it would show it twice, or too faintly.
+    vec3 slow = 2.0 * min(fwidth(between), fwidth(old.rgb)) + 0.02;
     float count = old.a * 8.0;
     float difference = dot(abs(between - old.rgb), vec3(1));
     // The number of pixels has just changed. What stood still stays sharp, unless something else has come before it.
@@ -21,7 +24,7 @@ vec4 picture(vec2 uv) {
         return vec4(mix(old.rgb, between, 0.35), 0);
     // What moves is blended with the last frame, which smooths its edges.
     if (_Offset.w < 1.0 || change.r + change.g + change.b > 0.02)
-        return vec4(mix(old.rgb, between, _Offset.w == 0.0 ? 1.0 : 0.7), 0);
+        return vec4(between + (_Offset.w == 0.0 ? 0.0 : 0.3) * clamp(old.rgb - between, -slow, slow), 0);
     if (count == 0.0)
         return vec4(between, 1.0 / 8.0);
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
