@@ -20,9 +20,9 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
 
     /// <summary>
     /// It can take seconds until its last small movements end. Until it is so many pixels away, it is drawn from where it was, because samples
-    /// of different views do not fit together.
+    /// of different views do not fit together. In talks, it always sways a little, by up to six pixels. The picture would jump if that were too far.
     /// </summary>
-    private const float MaxDistance = 3;
+    private const float MaxDistance = 8;
 
     /// <summary>In pixels.</summary>
     private static readonly Vector2[] Offsets = [new(-0.25f, -0.25f), new(0.25f, 0.25f), new(0.25f, -0.25f), new(-0.25f, 0.25f)];
