@@ -26,8 +26,7 @@ internal sealed class GlCanvas : IDisposable
     public int LastUse { get; set; }
 
     /// <param name="withDepth">Tables of data are painted layer by layer and need none.</param>
-    /// <param name="twin">A canvas of the same kind whose depth is no longer needed when this one is drawn.</param>
-    public GlCanvas(GL gl, GlDeletionQueue deletions, int width, int height, bool isMultisampled, bool withDepth, GlCanvas? twin)
+    public GlCanvas(GL gl, GlDeletionQueue deletions, int width, int height, bool isMultisampled, bool withDepth)
     {
         this.gl = gl;
         this.deletions = deletions;
@@ -37,7 +36,7 @@ internal sealed class GlCanvas : IDisposable
         IsMultisampled = isMultisampled;
         if (!isMultisampled)
         {
-            Picture = new(gl, deletions, width, height, withDepth, depthOwner: twin?.Picture);
+            Picture = new(gl, deletions, width, height, withDepth);
             Framebuffer = Picture.Framebuffer;
             return;
         }

@@ -17,31 +17,20 @@ internal sealed class GlCanvases(GL gl, GlDeletionQueue deletions, GlTextures te
     /// <summary>The number of canvases ever made. A frame that makes one is slow where the processor draws.</summary>
     public int Made { get; private set; }
 
-    /// <param name="slot">
-    /// Another one than that of canvases whose pictures are still needed. Those of all slots share their depth, and are kept while one of
-    /// them is in use.
-    /// </param>
+    /// <param name="slot">Another one than that of canvases whose pictures are still needed.</param>
     public GlCanvas Get(int width, int height, bool isMultisampled, bool withDepth, int slot = 0)
     {
-        GlCanvas? found = null, twin = null;
-        foreach (var canvas in canvases)
+        var canvas = canvases.Find(known => known.Width == width && known.Height == height && known.IsMultisampled == isMultisampled
+            && known.HasDepth == withDepth && known.Slot == slot);
+        if (canvas is null)
         {
-            if (canvas.Width != width || canvas.Height != height || canvas.IsMultisampled != isMultisampled || canvas.HasDepth != withDepth)
-                continue;
-            canvas.LastUse = frame;
-            twin ??= canvas;
-            if (canvas.Slot == slot)
-                found = canvas;
-        }
-
-        if (found is null)
-        {
-            canvases.Add(found = new(gl, deletions, width, height, isMultisampled, withDepth, twin) { Slot = slot, LastUse = frame });
+            canvases.Add(canvas = new(gl, deletions, width, height, isMultisampled, withDepth) { Slot = slot });
             textures.ResetBindings();
             Made++;
         }
 
-        return found;
+        canvas.LastUse = frame;
+        return canvas;
     }
 
     /// <summary>Call it at the end of each frame.</summary>

@@ -7,7 +7,6 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed unsafe class GlPicture : IDisposable
 {
     private readonly GlDeletionQueue deletions;
-    private readonly bool ownsDepth;
 
     public int Width { get; }
     public int Height { get; }
@@ -19,11 +18,9 @@ internal sealed unsafe class GlPicture : IDisposable
     /// <summary>The same texture for Skia, created on demand.</summary>
     public SKImage? Image { get; set; }
 
-    /// <param name="depthOwner">A picture of the same size whose depth texture it uses instead of its own one.</param>
-    public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth, GlPicture? depthOwner = null)
+    public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth)
     {
         this.deletions = deletions;
-        ownsDepth = depthOwner is null;
         Width = width;
         Height = height;
         Framebuffer = gl.GenFramebuffer();
@@ -36,15 +33,11 @@ internal sealed unsafe class GlPicture : IDisposable
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Color, 0);
         if (!withDepth)
             return;
-        Depth = depthOwner?.Depth ?? gl.GenTexture();
-        if (ownsDepth)
-        {
-            gl.BindTexture(TextureTarget.Texture2D, Depth);
-            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)width, (uint)height, 0,
-                PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
-            Filter(gl, TextureMinFilter.Nearest);
-        }
-
+        Depth = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, Depth);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)width, (uint)height, 0, PixelFormat.DepthComponent,
+            PixelType.UnsignedInt, null);
+        Filter(gl, TextureMinFilter.Nearest);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depth, 0);
     }
 
@@ -70,7 +63,6 @@ internal sealed unsafe class GlPicture : IDisposable
     {
         deletions.Add(GlDeletionQueue.Kind.Framebuffer, Framebuffer);
         deletions.Add(GlDeletionQueue.Kind.Texture, Color);
-        if (ownsDepth)
-            deletions.Add(GlDeletionQueue.Kind.Texture, Depth);
+        deletions.Add(GlDeletionQueue.Kind.Texture, Depth);
     }
 }
