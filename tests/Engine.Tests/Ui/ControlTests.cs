@@ -426,8 +426,11 @@ public sealed class ControlTests : IDisposable
             Control(new Button()).With(new CanvasGroup { Alpha = 0 }),
             Control(new Button()).With(new CanvasGroup { BlocksPointer = false }),
             Control(button)).With(group).Size(200, 150));
+        // A mouse that rests there does not hide the focus.
+        page.Host.Input.MovePointer(button.Rect.ScreenRect.Center);
         page.Type("", Key.Tab);
         Assert.Equal((true, button.Object), (Host.Current.Ui.Focus.IsKeyboardFocus, Host.Current.Ui.Focus.Selected));
+        Assert.Equal(ControlState.Selected, button.State);
 
         group.Alpha = 0;
         page.Type("");

@@ -98,10 +98,10 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
             return ControlState.Disabled;
         if (isDown)
             return isOver ? ControlState.Pressed : ControlState.Highlighted;
-        if (isOver)
-            return ControlState.Highlighted;
-        var focus = Host.Current.Ui.Focus;
-        return focus.IsKeyboardFocus && focus.Selected == Object ? ControlState.Selected : ControlState.Normal;
+        // Also below a mouse that rests there while the player uses the keyboard.
+        if (Host.Current.Ui.Focus is { IsKeyboardFocus: true } focus && focus.Selected == Object)
+            return ControlState.Selected;
+        return isOver ? ControlState.Highlighted : ControlState.Normal;
     }
 
     /// <summary>Overridden by classes that show their state in another way.</summary>
