@@ -20,7 +20,7 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
 
     /// <summary>
     /// It can take seconds until its last small movements end. Until it is so many pixels away, it is drawn from where it was, because samples
-    /// of different views do not fit together. In talks, it always sways a little, by up to six pixels. The picture would jump if that were too far.
+    /// of different views do not fit together. In talks, it always sways by a few pixels. The picture would jump if that were too far.
     /// </summary>
     private const float MaxDistance = 8;
 
@@ -56,16 +56,15 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     public void Begin(ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible)
     {
         var view = cameras[0].ViewProjection;
-        var focus = cameras[0].Focus;
         var maxMovement = IsActive ? MaxMovementToStay : MaxMovementToBegin;
-        var isResting = isPossible && Movement(lastView, view, focus) * height < maxMovement;
+        var isResting = isPossible && Movement(lastView, cameras[0]) * height < maxMovement;
         frame = isResting ? frame + 1 : -1;
         lastView = view;
         frameOfSize = lastSize == (width, height) ? frameOfSize + 1 : 0;
         lastSize = (width, height);
         if (!IsActive)
             return;
-        if (frame == 0 || Movement(restingView, view, focus) * height > MaxDistance)
+        if (frame == 0 || Movement(restingView, cameras[0]) * height > MaxDistance)
         {
             frame = frameOfSize = 0;
             restingView = view;
@@ -82,11 +81,18 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
         }
     }
 
-    /// <summary>How far the surroundings of the focus have moved in the picture, as a part of its height.</summary>
-    private static float Movement(in Matrix4x4 before, in Matrix4x4 now, Vector3 focus)
+    /// <summary>How far what the camera looks at has moved in its picture, as a part of the picture's height.</summary>
+    private static float Movement(in Matrix4x4 before, CameraView camera)
     {
+        // That is about twice as far away as the ground: 3 metres in a talk, and far more on the map. The focus can lie behind the camera.
+        var distance = Math.Max(1, 2 * Math.Abs(camera.Position.Y));
+        var view = camera.View;
+        var ahead = camera.Position + distance * new Vector3(view.M13, view.M23, view.M33);
+        var right = distance / 2 * new Vector3(view.M11, view.M21, view.M31);
+        var up = distance / 2 * new Vector3(view.M12, view.M22, view.M32);
+        var now = camera.ViewProjection;
         var most = 0f;
-        foreach (var point in (ReadOnlySpan<Vector3>)[focus, focus + 10 * Vector3.UnitX, focus + 10 * Vector3.UnitZ])
+        foreach (var point in (ReadOnlySpan<Vector3>)[ahead, ahead + right, ahead + up])
         {
             var from = Vector4.Transform(point, before);
             var to = Vector4.Transform(point, now);
