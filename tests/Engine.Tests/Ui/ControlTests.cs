@@ -438,6 +438,19 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_focused_control_reports_no_state_while_it_is_destroyed()
+    {
+        var button = new Button();
+        page.Show(() => Control(button).Size(200, 50));
+        page.Type("", Key.Tab);
+        button.StateChanged += state => heard.Add(state.ToString());
+
+        button.Object.DestroyNow();
+        Assert.Null(Host.Current.Ui.Focus.Selected);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
     public void Return_does_not_press_a_selected_button_behind_a_popup()
     {
         UiCanvas popup = null!;

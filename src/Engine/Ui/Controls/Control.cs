@@ -120,7 +120,8 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     private void Refresh(bool atOnce)
     {
-        if (!IsActiveAndEnabled)
+        // Losing the focus while being destroyed is no change: what shows the state may not exist any more.
+        if (!IsRunning)
             return;
         var state = FindState();
         if (isShown && state == State)
