@@ -19,7 +19,7 @@ public sealed class OptionsFeature : Feature
             new QualityTier
             {
                 Name = "UI/PANELS/SETTINGS/QUALITY_LOW", RenderScale = 0.75f, EngineQualityLevel = 0, GroundShadows = true,
-                ChipNames = "llvmpipe;softpipe;SwiftShader",
+                ChipNames = string.Join(';', RenderScene.SoftwareDevices),
             },
             new QualityTier
             {

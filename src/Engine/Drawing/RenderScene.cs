@@ -9,7 +9,7 @@ namespace MorvaneWorld.Engine.Drawing;
 public sealed class RenderScene
 {
     /// <summary>Parts of the names of software drivers.</summary>
-    private static readonly string[] SoftwareDevices = ["llvmpipe", "softpipe", "SwiftShader", "software"];
+    public static readonly IReadOnlyList<string> SoftwareDevices = ["llvmpipe", "softpipe", "SwiftShader", "Software"];
 
     private readonly LiveList<Renderer> renderers = new();
     private readonly LiveList<Camera> cameras = new();
