@@ -25,7 +25,8 @@ internal sealed class MapGame : IDisposable
 
     private readonly TestGame game = new();
 
-    public MapGame(IMapSource? town = null)
+    /// <param name="reach">The radius in which streets are loaded.</param>
+    public MapGame(IMapSource? town = null, float reach = 300)
     {
         Scope = new Container();
         Scope.BindInstance(GameSession.Of(Host.Current));
@@ -36,7 +37,7 @@ internal sealed class MapGame : IDisposable
         Scope.BindInstance(WorldFakes.EverythingAllowed(Scope.Signals));
         Scope.Install(new SettingsInstaller(new DefaultSettings(), [new QualityTier { Name = "only one", ShowGrass = true }]));
         Scope.Install(new LocationModuleInstaller(new LocationSettings { Start = Start }, town ?? new HandMadeTown()));
-        Scope.Install(new MapModuleInstaller(new MapSettings(Ground, Light), Streets));
+        Scope.Install(new MapModuleInstaller(new MapSettings(Ground, Light), Streets with { MaxDistance = reach, FirstDistance = reach }));
         Scope.Install(new CameraModuleInstaller(new CameraModuleSettings
         {
             MainCamera = MainCamera,
@@ -95,8 +96,6 @@ internal sealed class MapGame : IDisposable
     private static StreetMapSettings Streets { get; } = new()
     {
         Prefab = () => Only(new StreetMap()),
-        MaxDistance = 300,
-        FirstDistance = 300,
         UnloadTime = 1,
         ParkMaterial = new("park"),
         WoodMaterial = new("wood"),

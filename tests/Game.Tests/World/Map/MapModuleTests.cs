@@ -154,4 +154,17 @@ public sealed class MapModuleTests
         game.Map.Resume();
         Assert.True(light.Enabled);
     }
+
+    [Fact]
+    public void The_senses_map_shows_streets_that_exist_already_without_a_frame_for_each_tile()
+    {
+        using var game = new MapGame(reach: 1000);
+        game.Until(() => game.Map.Streets!.IsComplete);
+        var tiles = game.Map.Streets!.Structures.Transform.Children.Count;
+        var senses = game.Find("Morvane Senses Map Module")!.Require<StreetMap>();
+        game.Scope.Signals.Fire(new MorvaneSensesToggledSignal(IsEnabled: true, EnableBlend: false));
+
+        game.Frames(tiles / 2);
+        Assert.Equal((true, tiles), (senses.IsComplete, senses.Structures.Transform.Children.Count));
+    }
 }

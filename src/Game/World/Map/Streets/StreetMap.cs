@@ -161,10 +161,9 @@ public sealed class StreetMap : Component
     protected override void OnUpdate()
     {
         var start = Stopwatch.GetTimestamp();
-        if (buildSteps.Count == 0)
-            CollectTiles();
-        while (buildSteps.Count > 0 && Stopwatch.GetElapsedTime(start) < MaxWork)
-            buildSteps.Dequeue()();
+        // Most tiles need much less time. With one a frame, distant streets would appear seconds later where frames are slow.
+        while (Stopwatch.GetElapsedTime(start) < MaxWork && (buildSteps.TryDequeue(out var build) || CollectTile()))
+            build?.Invoke();
         LastWork = Stopwatch.GetElapsedTime(start);
         if (wasComplete || service is null || !IsComplete)
             return;
@@ -179,7 +178,8 @@ public sealed class StreetMap : Component
         entries.Clear();
     }
 
-    private void CollectTiles()
+    /// <summary>Handles the nearest tile that has been generated, which was requested first. Returns false if there is none.</summary>
+    private bool CollectTile()
     {
         foreach (var (cell, entry) in entries)
         {
@@ -196,9 +196,10 @@ public sealed class StreetMap : Component
                 Retry(cell, entry, loading);
             }
 
-            // Handles one tile at a time, starting with the nearest, which was requested first.
-            return;
+            return true;
         }
+
+        return false;
     }
 
     private void Retry(S2CellId cell, TileEntry entry, Task<StreetTile> failed)
