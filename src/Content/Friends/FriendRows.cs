@@ -62,7 +62,7 @@ internal static class FriendRows
 
     public static SceneObject Pack()
     {
-        var mark = Highlight();
+        var mark = Box(Plates.Card.Chosen()).Free().Stretch();
         var row = Plate(
             Stack(Image(null, 150).Out(out var icon), SlotTemplates.Count(out var count)).Size(160, 160),
             Elements.Column(4, Title("").OneLine().ShrinkTo(34).Out(out var name), Note("").Out(out var description)).Grow(),

@@ -66,8 +66,7 @@ public static class SlotTemplates
     public static SceneObject Preparation()
     {
         const float size = 150;
-        var mark = Box(Plates.Card.Rimmed(Palette.Gold, 6).Filled(Color.Clear) with { Shadow = Color.Clear, Grain = 0f }).Named("Chosen")
-            .Stretch().Free();
+        var mark = Box(Plates.Card.Chosen()).Named("Chosen").Stretch().Free();
         mark.TakesPointer = false;
         mark.Enabled = false;
         // On the left: the tips of the blades are on the right.

@@ -178,6 +178,14 @@ public static class Plates
         Light = color.WithAlpha(Math.Max(plate.Light.A, 0.16f)),
     };
 
+    /// <summary>Marks a card of a list as chosen. The gold rim of a focused one stays visible around it.</summary>
+    public static BoxStyle Chosen(this BoxStyle plate) => BoxStyle.Empty.Rimmed(Palette.Ember, 5) with
+    {
+        Corner = plate.Corner,
+        RimInset = 5,
+        Light = Palette.Ember.WithAlpha(0.15f),
+    };
+
     /// <summary>The plain filling of a bar. <see cref="Widgets.Bar"/> draws its own, which becomes brighter towards its end.</summary>
     public static BoxStyle Filling(Color color) => new()
     {

@@ -259,7 +259,7 @@ internal static class WardrobeTemplates
         var plate = DressingRoomWoodwork.Drawer;
         var glow = Element<CanvasGroup>(
             "Equipped",
-            Box(BoxStyle.Empty.Rimmed(Palette.Ember, 5) with { Corner = plate.Corner, Light = Palette.Ember.WithAlpha(0.25f) }).Stretch(),
+            Box(plate.Chosen()).Stretch(),
             Image(IconBook.Get("check"), 52).Pin(Anchor.TopRight, -16, -16)).Free().Stretch();
         var date = isTrophy ? Small("").OneLine().ShrinkTo(26) : null;
         var words = Column(
