@@ -18,11 +18,9 @@ internal static class Drawers
     /// <param name="panel">Contains the slots.</param>
     public static CombatPrepItemsList Equipment(Column panel, IReadOnlyList<CombatSlot> slots)
     {
-        var sword = PreparationSlots.Equipment(CombatSlotType.Sword);
+        var sword = PreparationSlots.Equipment(CombatSlotType.Sword, takesFocus: false);
         CombatSlot[] bombs = [.. slots.Where(slot => slot.SlotType == CombatSlotType.Bomb)
             .Select(slot => PreparationSlots.Equipment(slot.SlotType))];
-        foreach (var bomb in bombs)
-            PreparationSlots.AddFocusFrame(bomb.Object.Add(new FocusTarget()));
         var done = PrimaryButton(PreparationTemplates.Term("DONE"));
         var header = Row(16, Name("").Out(out var title).Grow(), sword).Holds(bombs);
         title.Align = TextAlign.Left;

@@ -17,8 +17,14 @@ internal static class PreparationSlots
     private static readonly Sprite DurationFrame = HudArt.Icon("duration-frame", pen => pen.Flat(
         IconPen.Stroke("M17 2.5 H83 Q97.5 2.5 97.5 17 V83 Q97.5 97.5 83 97.5 H17 Q2.5 97.5 2.5 83 V17 Q2.5 2.5 17 2.5 Z", 5), Color.White));
 
-    public static CombatSlot Equipment(CombatSlotType type) =>
-        Equipment(type, type == CombatSlotType.Sword ? "sword_widows_thread" : "bomb_tar_pot");
+    /// <param name="takesFocus">Whether Tab reaches the slot.</param>
+    public static CombatSlot Equipment(CombatSlotType type, bool takesFocus = true)
+    {
+        var slot = Equipment(type, type == CombatSlotType.Sword ? "sword_widows_thread" : "bomb_tar_pot");
+        if (takesFocus)
+            AddFocusFrame(slot.Object.Add(new FocusTarget()));
+        return slot;
+    }
 
     /// <param name="emptyIcon">Displayed faintly while the slot is empty.</param>
     public static CombatSlot Equipment(CombatSlotType type, string emptyIcon)
@@ -87,14 +93,6 @@ internal static class PreparationSlots
         return view.DescribesItem(() => view.Item);
     }
 
-    /// <summary>Shows that Tab has reached a control whose slot has a frame already.</summary>
-    public static void AddFocusFrame(Control control)
-    {
-        var frame = Box(BoxStyle.Empty with { Corner = 30 }).Free().Stretch(new Edges(-10));
-        frame.TakesPointer = false;
-        frame.ShowsFocus(control.Holds(frame));
-    }
-
     /// <summary>A pulsing outline for slots that must be filled for a scripted fight.</summary>
     public static Animator RequiredOutline()
     {
@@ -103,6 +101,14 @@ internal static class PreparationSlots
         float[] steps = [0, 1, 0.2f, 1, 0.2f, 1, 0.2f, 1, 0];
         var keys = steps.Select((alpha, step) => (step * 0.25f, alpha)).ToArray();
         return frame.Object.Add(Playing(new Clip("Pulse", 2).Fades(frame.Object.Require<CanvasGroup>(), keys)));
+    }
+
+    /// <summary>Shows that Tab has reached a control whose slot has a frame already.</summary>
+    private static void AddFocusFrame(Control control)
+    {
+        var frame = Box(BoxStyle.Empty with { Corner = 30 }).Free().Stretch(new Edges(-10));
+        frame.TakesPointer = false;
+        frame.ShowsFocus(control.Holds(frame));
     }
 
     private static PreparationVulnerabilitySlot Vulnerability()

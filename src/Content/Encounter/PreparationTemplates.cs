@@ -45,8 +45,6 @@ internal static class PreparationTemplates
         var weaknesses = PreparationSlots.Vulnerabilities();
         var sword = PreparationSlots.Equipment(CombatSlotType.Sword);
         CombatSlot[] bombs = [.. Enumerable.Range(0, BombSlots).Select(_ => PreparationSlots.Equipment(CombatSlotType.Bomb))];
-        foreach (var slot in (CombatSlot[])[sword, .. bombs])
-            PreparationSlots.AddFocusFrame(slot.Object.Add(new FocusTarget()));
         RecommendedConsumableSlot[] recommended = [.. Enumerable.Range(0, RecommendedSlots).Select(_ => PreparationSlots.Recommended())];
         var required = PreparationSlots.RequiredOutline();
         var tooltip = MissingItemsTooltip();
