@@ -114,6 +114,12 @@ public sealed class PreparationTests : EncounterGame
         // The panel behind the list is skipped.
         Game.Press(Key.Tab);
         Assert.NotNull(Game.Host.Ui.Focus.Selected?.GetComponentInParents<CombatPrepItemsList>());
+
+        // Afterwards, Return acts on the slot again instead of starting the fight.
+        Escape();
+        Game.Press(Key.Return);
+        Game.Frames(Settle);
+        Assert.True(screen.ItemsList.IsFor(screen.SwordSlot));
     }
 
     [Fact]

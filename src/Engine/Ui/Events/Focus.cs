@@ -12,7 +12,19 @@ public sealed class Focus
     /// <summary>Whether the focus was moved by keyboard. The control then shows it.</summary>
     public bool IsKeyboardFocus { get; private set; }
 
-    public void Select(SceneObject? next) => Select(next, byKey: false);
+    /// <param name="byKey">Whether the control shows the focus, and Return and Space press it.</param>
+    public void Select(SceneObject? next, bool byKey = false)
+    {
+        IsKeyboardFocus = byKey && next is not null;
+        if (Selected == next)
+            return;
+        var last = Selected;
+        Selected = next;
+        if (last is { IsDestroyed: false })
+            Notify<IDeselect>(last, static handler => handler.OnDeselect());
+        if (next is not null && Selected == next)
+            Notify<ISelect>(next, static handler => handler.OnSelect());
+    }
 
     internal void ClearUnless(SceneObject? pressed)
     {
@@ -38,19 +50,6 @@ public sealed class Focus
             else if (!press.Repeated && IsKeyboardFocus && press.Key is Key.Return or Key.Space && !input.TextHasFocus)
                 PressSelected(input, press.Key);
         }
-    }
-
-    private void Select(SceneObject? next, bool byKey)
-    {
-        IsKeyboardFocus = byKey && next is not null;
-        if (Selected == next)
-            return;
-        var last = Selected;
-        Selected = next;
-        if (last is { IsDestroyed: false })
-            Notify<IDeselect>(last, static handler => handler.OnDeselect());
-        if (next is not null && Selected == next)
-            Notify<ISelect>(next, static handler => handler.OnSelect());
     }
 
     /// <summary>If a popup has covered the control, the key is meant for the popup.</summary>

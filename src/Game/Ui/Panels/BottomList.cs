@@ -12,6 +12,9 @@ public class BottomList : SubPanel
 
     [Inject] private SignalBus signalBus = null!;
 
+    /// <summary>The control with the keyboard focus when the drawer opened.</summary>
+    private SceneObject? opener;
+
     public IReadOnlyList<AudioEventTag> OnOpenAudioTags { get; init; } = [AudioEventTag.GlobalPaperAppear];
 
     public required CanvasGroup Group { get; init; }
@@ -82,6 +85,7 @@ public class BottomList : SubPanel
     {
         Host.Current.Tweens.Kill(this);
         SetClosed();
+        ReturnFocus();
     }
 
     protected virtual void OnStartToggle(bool isVisible)
@@ -115,11 +119,13 @@ public class BottomList : SubPanel
         {
             SetClosed();
             OnToggleHide?.Invoke();
+            ReturnFocus();
         });
     }
 
     private void Open(float duration)
     {
+        opener = Host.Current.Ui.Focus is { IsKeyboardFocus: true } focus ? focus.Selected : null;
         PlaySFX(OnOpenAudioTags);
         Card?.Fit();
         Set(takesInput: false, blocks: true);
@@ -133,6 +139,15 @@ public class BottomList : SubPanel
             IsVisible = true;
             OnToggleShow?.Invoke();
         });
+    }
+
+    /// <summary>Unless the player has gone on with the mouse, the next key acts on the control that had the focus before.</summary>
+    private void ReturnFocus()
+    {
+        var focus = Host.Current.Ui.Focus;
+        if (opener?.GetComponent<Control>() is { IsInteractable: true } && (focus.IsKeyboardFocus || focus.Selected is null))
+            focus.Select(opener, byKey: true);
+        opener = null;
     }
 
     /// <summary>Where it comes from and goes to: below the screen, or slightly below its place.</summary>
