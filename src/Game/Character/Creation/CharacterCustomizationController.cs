@@ -53,7 +53,6 @@ public sealed class CharacterCustomizationController : Component
                     if (!isOn)
                         return;
                     Select(head, gender);
-                    continueKey.WaitsForPause = false;
                     continueKey.ReadingTime = PointerInput.ReactionTime;
                     // The first face is selected before the rows are arranged.
                     Host.Current.Ui.AfterLayout(() => Selector.SetToObject(slot.Object));
@@ -66,8 +65,7 @@ public sealed class CharacterCustomizationController : Component
         current?.Toggle.IsOn = true;
         group.AllowsNoSelection = false;
         // The page follows a talk, whose lines the same keys skip.
-        continueKey.WaitsForPause = true;
-        continueKey.ReadingTime = ReadingTime;
+        continueKey.WaitForPause(ReadingTime);
     }
 
     public void CleanUp()

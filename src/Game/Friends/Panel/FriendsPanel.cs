@@ -8,11 +8,6 @@ namespace MorvaneWorld.Friends;
 /// <summary>The friend list with its three buttons. Requests the list from the server whenever it is shown.</summary>
 public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
 {
-    /// <summary>
-    /// In seconds without a press. A drawer closes by itself after its last entry, and Return may still be meant for that.
-    /// </summary>
-    private const float PauseAfterLastEntry = 2;
-
     [Inject] private IFriendsModule friends = null!;
     [Inject] private IPlayerInventory inventory = null!;
     [Inject] private SignalBus signalBus = null!;
@@ -38,17 +33,10 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
 
     public override void OnInitialize()
     {
-        AddButton.OnClick(() =>
-        {
-            SetAddKey(isAfterLastEntry: false);
-            signalBus.Fire(new ToggleAddFriendPanelSignal(true));
-        });
+        AddButton.OnClick(() => signalBus.Fire(new ToggleAddFriendPanelSignal(true)));
         ManageButton.OnClick(() => signalBus.Fire(new ToggleManageFriendsPanelSignal(true)));
         InvitesButton.OnClick(() => signalBus.Fire(new ToggleFriendInvitesPanelSignal(true)));
         signalBus.Subscribe<NewDaySignal>(Rebuild);
-        // A button that opens a drawer is disabled as soon as there is nothing to show.
-        signalBus.Subscribe<ToggleManageFriendsPanelSignal>(_ => SetAddKey(isAfterLastEntry: !ManageButton.Interactable));
-        signalBus.Subscribe<ToggleFriendInvitesPanelSignal>(_ => SetAddKey(isAfterLastEntry: !InvitesButton.Interactable));
     }
 
     public override void OnShow(object? data)
@@ -56,7 +44,6 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
         if (isShown)
             return;
         isShown = true;
-        SetAddKey(isAfterLastEntry: false);
         NoFriends.ActiveSelf = false;
         ManageButton.Interactable = InvitesButton.Interactable = false;
         friends.AllFriendsUpdatedEvent += OnAllUpdated;
@@ -87,13 +74,6 @@ public sealed class FriendsPanel : SubPanel, IContainer<UnreadNotification>
     public bool IsNew(FriendProxy friend) => newFriends?.Get(friend.ID)?.IsVisible ?? false;
 
     protected override void OnDestroyed() => StopListening();
-
-    private void SetAddKey(bool isAfterLastEntry)
-    {
-        var key = AddButton.Object.Require<PressedByMainKey>();
-        key.ReadingTime = isAfterLastEntry ? PauseAfterLastEntry : PointerInput.ReactionTime;
-        key.WaitsForPause = isAfterLastEntry;
-    }
 
     private void StopListening()
     {

@@ -1,10 +1,14 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
 /// <summary>A drawer that lists the entries of one status. If there are none, it closes and its button is disabled.</summary>
 public abstract class FriendsSubPanel(FriendStatus status) : FriendsDrawer
 {
+    /// <summary>In seconds without a press. When the drawer closes by itself, Return may still be meant for its last entry.</summary>
+    private const float PauseAfterLastEntry = 2;
+
     public required FriendsScroll List { get; init; }
 
     public required Button ShowButton { get; init; }
@@ -30,6 +34,8 @@ public abstract class FriendsSubPanel(FriendStatus status) : FriendsDrawer
         if (isVisible)
             List.ResetPosition();
         SetOpen(isVisible);
+        Covered!.Object.GetComponentInChildren<PressedByMainKey>()?.WaitForPause(
+            List.Count == 0 ? PauseAfterLastEntry : PointerInput.ReactionTime);
     }
 
     private void StopListening()

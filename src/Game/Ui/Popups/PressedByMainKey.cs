@@ -3,6 +3,8 @@ namespace MorvaneWorld.Ui;
 /// <summary>Lets <see cref="MainKey"/> press the button on the same object. Disable it if something would be lost by accident.</summary>
 public sealed class PressedByMainKey : ButtonInput
 {
+    private bool waitsForPause;
+
     /// <summary>
     /// Earlier presses are ignored, because they were meant for what was there before. Longer for a button that appears after lines, which the
     /// same keys skip.
@@ -13,25 +15,37 @@ public sealed class PressedByMainKey : ButtonInput
         set => Visible.Needed = value;
     }
 
-    /// <summary>
-    /// Whether an earlier press restarts the <see cref="ReadingTime"/>, so that nobody who skips lines quickly presses the button, too.
-    /// </summary>
-    public bool WaitsForPause { get; set; }
-
     /// <summary>Ends an animation at once, which the key does first. Returns false if there is none.</summary>
     public Func<bool>? FinishAnimation { get; set; }
 
     /// <summary>The time begins when nothing covers the button any more, such as the fade from black before a new scene.</summary>
     protected override bool IsVisible => base.IsVisible && (Visible.IsRunning || Shortcut.IsInFront(Button));
 
+    /// <summary>
+    /// Changes the reading time once, and every earlier press restarts it, so that nobody who presses the key several times for what was there
+    /// before presses the button, too.
+    /// </summary>
+    public void WaitForPause(float seconds)
+    {
+        waitsForPause = true;
+        ReadingTime = seconds;
+        Visible.Restart();
+    }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
         if (!Visible.IsEnough)
         {
-            if (WaitsForPause && MainKey.IsPressed)
+            if (waitsForPause && MainKey.IsPressed)
                 Visible.Restart();
             return;
+        }
+
+        if (waitsForPause)
+        {
+            waitsForPause = false;
+            ReadingTime = PointerInput.ReactionTime;
         }
 
         if (MainKey.IsPressed && Shortcut.IsInFront(Button) && FinishAnimation?.Invoke() == true)
