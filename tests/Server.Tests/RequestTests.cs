@@ -17,7 +17,7 @@ public class RequestTests
         {
             context.Player.Wallet.Soft -= request.Param;
             context.Find(friend!.Id)!.Wallet.Soft += request.Param;
-            return outcome == "fails" ? throw new InvalidOperationException("a fault in a rule") : null;
+            return outcome == "fails" ? throw new InvalidOperationException($"a fault in a rule about {request.Param}") : null;
         });
         using var bench = new RuleBench(methods);
         friend = bench.Enter("device-of-a-friend");
@@ -25,8 +25,10 @@ public class RequestTests
         friend.Wallet.Soft = 5;
 
         Assert.False(bench.Do<AddGoldResponse>(new AddGoldRequest(30)).Result);
+        Assert.False(bench.Do<AddGoldResponse>(new AddGoldRequest(31)).Result);
 
         Assert.Equal((100, 5), (bench.Player.Wallet.Soft, friend.Wallet.Soft));
+        // A fault is logged only once.
         Assert.Equal(outcome == "fails" ? 1 : 0, bench.Log.Count);
     }
 

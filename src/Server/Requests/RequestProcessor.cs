@@ -28,7 +28,7 @@ internal sealed class RequestProcessor : IDisposable
     private readonly Action<string> log;
     private readonly bool skipsPrologue;
     private readonly Dictionary<long, PlayerSession> sessions = [];
-    private readonly ConcurrentDictionary<Method, bool> unreadable = [];
+    private readonly ConcurrentDictionary<string, bool> logged = [];
 
     /// <summary>Players without a connection whom the current request concerns. Their stored responses are not loaded.</summary>
     private readonly Dictionary<long, Player> visited = [];
@@ -160,7 +160,7 @@ internal sealed class RequestProcessor : IDisposable
         }
         catch (Exception e) when (!isStopping)
         {
-            log($"{method} failed: {e}");
+            LogFailure(method, e);
             return false;
         }
     }
@@ -200,7 +200,7 @@ internal sealed class RequestProcessor : IDisposable
         return frames;
     }
 
-    /// <summary>Null for a body that is too short. Each method is logged once, so that a client cannot fill the log.</summary>
+    /// <summary>Null for a body that is too short.</summary>
     private MethodMessageRequestBase? Read(MethodEntry entry, ByteBuffer body)
     {
         try
@@ -209,10 +209,19 @@ internal sealed class RequestProcessor : IDisposable
         }
         catch (ProtocolException)
         {
-            if (unreadable.TryAdd(entry.Method, true))
-                log($"Refused an unreadable request {entry.Method}");
+            LogOnce($"Refused an unreadable request {entry.Method}");
             return null;
         }
+    }
+
+    private void LogFailure(Method method, Exception e) => LogOnce($"{method} failed: {e}", $"{method} {e.StackTrace}");
+
+    /// <summary>Games send some requests every few seconds, and would fill the disk with a fault in one of them.</summary>
+    /// <param name="fault">Identifies a line that contains other values each time.</param>
+    private void LogOnce(string line, string? fault = null)
+    {
+        if (logged.TryAdd(fault ?? line, true))
+            log(line);
     }
 
     /// <summary>
@@ -245,7 +254,7 @@ internal sealed class RequestProcessor : IDisposable
         }
         catch (Exception e)
         {
-            log($"{entry.Method} failed: {e}");
+            LogFailure(entry.Method, e);
         }
 
         Revert(context);
