@@ -227,6 +227,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private async Task KeepConnected(CancellationToken stop)
     {
         var pause = TimeSpan.Zero;
+        var logged = "";
         while (!stop.IsCancellationRequested)
         {
             var start = Stopwatch.GetTimestamp();
@@ -248,18 +249,31 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             catch (Exception exception)
             {
                 // After any exception there must be another attempt, because nothing else would start one.
-                if (exception is SocketException or HttpRequestException or OperationCanceledException or JsonException or ProtocolException)
-                    Log.Warning($"The connection to the game server failed: {exception.Message}");
-                else
-                    Log.Exception(exception, "the connection to the game server");
+                // They can fail in the same way for hours.
+                if (exception.Message != logged)
+                    LogFault(exception);
+                logged = exception.Message;
             }
 
             // Reconnect immediately after a working connection was lost, but with a growing delay if the server refuses it or soon closes it.
             if (Disconnected() && Stopwatch.GetElapsedTime(start) > pause + settings.MaxReconnectPause)
+            {
                 pause = TimeSpan.Zero;
+                logged = "";
+            }
             else
+            {
                 pause = pause == TimeSpan.Zero ? settings.ReconnectPause : Min(pause * 2, settings.MaxReconnectPause);
+            }
         }
+    }
+
+    private static void LogFault(Exception exception)
+    {
+        if (exception is SocketException or HttpRequestException or OperationCanceledException or JsonException or ProtocolException)
+            Log.Warning($"The connection to the game server failed: {exception.Message}");
+        else
+            Log.Exception(exception, "the connection to the game server");
     }
 
     private bool Disconnected()
