@@ -22,7 +22,7 @@ internal static class Drawers
         CombatSlot[] bombs = [.. slots.Where(slot => slot.SlotType == CombatSlotType.Bomb)
             .Select(slot => PreparationSlots.Equipment(slot.SlotType))];
         var done = PrimaryButton(PreparationTemplates.Term("DONE"));
-        var header = Row(16, Name("").Out(out var title).Grow(), sword).Holds(bombs);
+        var header = Row(16, Name("").ShrinkTo(28).Out(out var title).Grow(), sword).Holds(bombs);
         title.Align = TextAlign.Left;
         var drawer = Sheet(panel, header, done, [done], out var group, out var entries, out var above);
         drawer.Close.With(new PressedByMainKey());

@@ -92,8 +92,8 @@ public sealed class PreparationTests : EncounterGame
     [Fact]
     public void Open_list_of_swords_does_not_cover_the_long_name_of_a_monster()
     {
-        Game.Host.Screen.Resize(Screen.DefaultWidth, 2000, widening: 2.45f);
-        var screen = Prepare("thornback_sow");
+        Game.Host.Screen.Resize(Screen.DefaultWidth, 2000, widening: 2.4f);
+        var screen = Prepare("grandfather_hill");
         Press(screen.SwordSlot);
         var card = screen.ItemsList.Card!.Sheet.Rect.ScreenRect;
         var name = screen.View.MonsterInfo.NameText.Rect;

@@ -22,7 +22,12 @@ public sealed class DrawerCard : WindowLayout
     private const float BelowIcons = 520;
 
     /// <summary>A card becomes this narrow to stand beside the icons.</summary>
-    private const float MinWidthBesideIcons = 840;
+    private const float MinWidthBesideIcons = 740;
+
+    /// <summary>
+    /// From the middle of the window to the card, if not everything fits into the bar: the longest name of a monster stands between them.
+    /// </summary>
+    private const float NameReach = 400;
 
     private const float ColumnWidth = 1045;
     private const float TwoColumnsWidth = 1400;
@@ -138,10 +143,8 @@ public sealed class DrawerCard : WindowLayout
         var outer = ScreenMetrics.WIDTH * Host.Current.Screen.Widening / 2 - MinMargin;
         knownEdge = Edge;
         var (inner, isLeft) = knownEdge;
-        // Above a slot near the side of the window, it extends to the other side of the slot, too. Not further than it must, because the
-        // monster's name can stand there.
-        if (Slot is not null)
-            inner = MathF.Min(inner, outer - Icons - MinWidthBesideIcons);
+        if (Slot is not null && !ScreenMetrics.FitsOneRow)
+            inner = NameReach;
         var room = outer - inner;
         var isSplit = room >= TwoColumnsWidth && Items.Transform.Children.Count(item => item.Object.ActiveSelf) > MaxInColumn;
         var width = MathF.Min(room - Icons >= MinWidthBesideIcons ? room - Icons : room, isSplit ? MaxWidth : ColumnWidth);
