@@ -14,7 +14,8 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
     private int waitingTriangles;
 
     /// <param name="opacity">Below 1 for outlines that are drawn in several widths.</param>
-    public void SetState(Material material, bool isShadow, float opacity)
+    /// <param name="marksParticles">Whether alpha, which is 1 everywhere else in the picture, becomes lower where particles are.</param>
+    public void SetState(Material material, bool isShadow, float opacity, bool marksParticles)
     {
         Switch(EnableCap.CullFace, !material.DoubleSided && !(material.TryGet(CullId, out var cull) && cull.X == 0));
         Switch(EnableCap.DepthTest, material.DepthTest);
@@ -28,10 +29,16 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
             gl.BlendColor(0, 0, 0, opacity);
             gl.BlendFunc(BlendingFactor.ConstantAlpha, BlendingFactor.OneMinusConstantAlpha);
         }
-        else if (material.Blending == Blending.Additive)
-            gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
         else
-            gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        {
+            var isAdditive = material.Blending == Blending.Additive;
+            var isMarked = marksParticles && material.Shader is "Particle" or "PlaceMotes";
+            gl.BlendFuncSeparate(
+                BlendingFactor.SrcAlpha,
+                isAdditive ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha,
+                isAdditive || isMarked ? BlendingFactor.Zero : BlendingFactor.One,
+                isAdditive && !isMarked ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
+        }
     }
 
     /// <param name="index">Of the command in its list.</param>

@@ -108,7 +108,7 @@ internal sealed class GlRenderer : IRenderer
     public GRContext? Graphics { get; set; }
 
     /// <summary>Changes when a frame was slow because it compiled a shader or made a canvas.</summary>
-    public int Preparations => programs.Count + canvases.Made + passes.Made;
+    public int Preparations => programs.Count + canvases.Made + passes.Made + supersampling.Made;
 
     public int CompiledPrograms => programs.Count;
 
@@ -350,7 +350,7 @@ internal sealed class GlRenderer : IRenderer
     {
         var program = programs.Surface(command.Material, command.Kind, shadow: false, wanted);
         program.Use();
-        calls.SetState(command.Material, isShadow: false, opacity: 1);
+        calls.SetState(command.Material, isShadow: false, opacity: 1, marksParticles: false);
         program.Apply(command.Overrides, command.Material, globals, textures);
         calls.Draw(command.Mesh, command, index, (command.First, command.Count));
         return program;
@@ -437,7 +437,7 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            calls.SetState(material, pass.IsShadow, pass.Opacity);
+            calls.SetState(material, pass.IsShadow, pass.Opacity, marksParticles: IsSoftware && pass.Camera.Target is null);
         }
 
         if (isNew || own is not null || command.Material != last.Source)

@@ -72,15 +72,6 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         return picture;
     }
 
-    /// <summary>Gives a result of <see cref="Run"/> away, so that the next call does not change it, and uses another picture instead.</summary>
-    public void Exchange(GlPicture result, ref GlPicture? other)
-    {
-        if (result == front)
-            (front, other) = (other, front);
-        else if (result == back)
-            (back, other) = (other, back);
-    }
-
     /// <summary>Fills some rows of a picture from the whole canvas, through the camera's only pass.</summary>
     public void RunInto(GlPicture result, in RenderJobStep step, CameraView camera, GlCanvas canvas, ShaderValues globals)
     {

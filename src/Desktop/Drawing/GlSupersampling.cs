@@ -8,7 +8,8 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>
 /// Makes what stands still as sharp as with a graphics card, where the processor draws only some of the window's pixels. While the camera
 /// rests, each picture is drawn with another offset of less than a pixel, and a picture of the window's size collects the samples of all.
-/// Something has moved where two pictures with the same offset differ. It is shown with smooth edges, as while the camera moves.
+/// Something has moved where two pictures with the same offset differ. If it moves slowly, it keeps fewer samples. If it is fast, it is shown
+/// with smooth edges, as while the camera moves.
 /// </summary>
 internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes)
 {
@@ -24,6 +25,9 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     /// </summary>
     private const float MaxDistance = 8;
 
+    /// <summary>Width and height of the blocks of pixels whose movement is measured, as in the shaders.</summary>
+    private const int MovementBlock = 8;
+
     /// <summary>In pixels.</summary>
     private static readonly Vector2[] Offsets = [new(-0.25f, -0.25f), new(0.25f, 0.25f), new(0.25f, -0.25f), new(-0.25f, 0.25f)];
 
@@ -35,6 +39,13 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     private readonly GlPicture?[] pictures = new GlPicture?[Offsets.Length];
     private GlPicture? collected;
     private GlPicture? next;
+
+    /// <summary>How quickly something moves in each block of pixels.</summary>
+    private GlPicture? movement;
+
+    /// <summary>Will replace the oldest of <see cref="pictures"/>.</summary>
+    private GlPicture? kept;
+
     private readonly List<(Matrix4x4 View, Matrix4x4 Projection)> restingCameras = [];
     private Matrix4x4 lastView;
     private Matrix4x4 restingView;
@@ -47,6 +58,9 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     private int frameOfSize;
 
     public bool IsActive => frame >= 0;
+
+    /// <summary>The number of pictures made. Each makes a frame slow.</summary>
+    public int Made { get; private set; }
 
     private int Place => frame % Offsets.Length;
 
@@ -110,17 +124,36 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
         var isEmpty = collected is null || collected.Width != window.Width || collected.Height != window.Height;
         collected = Fitting(collected, window.Width, window.Height);
         next = Fitting(next, window.Width, window.Height);
-        // In the first frames, there is no picture to compare with. Then what moved goes on moving, and everything does at first.
-        var canCompare = frameOfSize >= Offsets.Length && !isEmpty;
-        var before = canCompare ? pictures[Place]! : smooth;
-        textures.Provide("Collected", collected.Color);
-        textures.Provide("Before", before.Color);
-        textures.Provide("Smooth", smooth.Color);
-        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, canCompare ? 1 : frame > 0 && !isEmpty ? 0.5f : 0));
-        passes.DrawInto(next, "Supersampling", values, picture, globals);
-        passes.Exchange(smooth, ref pictures[Place]);
+        kept = Fitting(kept, smooth.Width, smooth.Height);
+        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame > 0 && !isEmpty ? 1 : 0));
+        // In the first frames, there is no picture to compare with.
+        if (frameOfSize >= Offsets.Length && !isEmpty)
+        {
+            FindMovement(smooth, pictures[Place]!);
+            textures.Provide("Collected", collected.Color);
+            textures.Provide("Smooth", kept.Color);
+            passes.DrawInto(next, "Supersampling", values, picture, globals);
+        }
+        else
+        {
+            passes.DrawInto(kept, "Copy", values, smooth);
+            textures.Provide("Collected", collected.Color);
+            passes.DrawInto(next, "SupersamplingStart", values, smooth, globals);
+        }
+
+        (kept, pictures[Place]) = (pictures[Place], kept);
         (collected, next) = (next, collected);
         return collected;
+    }
+
+    /// <summary>Copies a picture to the one that will be kept, and marks what has moved since an earlier one.</summary>
+    private void FindMovement(GlPicture picture, GlPicture before)
+    {
+        movement = Fitting(movement, (picture.Width + MovementBlock - 1) / MovementBlock, (picture.Height + MovementBlock - 1) / MovementBlock);
+        textures.Provide("Before", before.Color);
+        passes.DrawInto(movement, "BlockMovement", values, picture);
+        textures.Provide("Movement", movement.Color);
+        passes.DrawInto(kept!, "PixelMovement", values, picture);
     }
 
     private GlPicture Fitting(GlPicture? picture, int width, int height)
@@ -129,6 +162,7 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
             return picture;
         picture?.Dispose();
         textures.ResetBindings();
+        Made++;
         return new(gl, deletions, width, height, withDepth: false);
     }
 }
