@@ -12,7 +12,7 @@ public class BottomList : SubPanel
 
     [Inject] private SignalBus signalBus = null!;
 
-    /// <summary>The control with the keyboard focus when the drawer opened.</summary>
+    /// <summary>The control with the keyboard focus when the drawer opened. Null after a click.</summary>
     private SceneObject? opener;
 
     public IReadOnlyList<AudioEventTag> OnOpenAudioTags { get; init; } = [AudioEventTag.GlobalPaperAppear];
@@ -103,6 +103,9 @@ public class BottomList : SubPanel
     /// <summary>Follows the window while the drawer is open and does not move.</summary>
     protected override void OnLateUpdate()
     {
+        // The player goes on with the mouse.
+        if (Host.Current.Input.Touches.Count > 0)
+            opener = null;
         if (!IsVisible || !Group.TakesInput)
             return;
         Card?.Follow();
@@ -141,7 +144,7 @@ public class BottomList : SubPanel
         });
     }
 
-    /// <summary>Unless the player has gone on with the mouse, the next key acts on the control that had the focus before.</summary>
+    /// <summary>The next key then acts on the control that had the focus before.</summary>
     private void ReturnFocus()
     {
         var focus = Host.Current.Ui.Focus;
