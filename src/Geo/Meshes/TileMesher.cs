@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace MorvaneWorld.Geo;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace MorvaneWorld.Geo;
 /// </summary>
 public sealed class TileMesher
 {
-    private const int HousesAPiece = 120;
+    private const int HousesAPiece = 40;
 
     private readonly MapMeshBuilder builder = new();
     private readonly MapMeshBuilder roofBuilder = new();
@@ -51,7 +53,7 @@ public sealed class TileMesher
         if (Take(builder) is { } parapets)
             yield return new(Surface.Wall, parapets);
 
-        foreach (var houses in Neighbourhoods(tile.Houses))
+        foreach (var houses in Neighbourhoods([.. tile.Houses]))
         {
             foreach (var house in houses)
             {
@@ -87,7 +89,15 @@ public sealed class TileMesher
 
     private static MapMesh? Take(MapMeshBuilder builder) => builder.VertexCount == 0 ? null : builder.Take();
 
-    /// <summary>Groups houses by quarters of the tile for culling. Dense quarters are split into several groups.</summary>
-    private static IEnumerable<House[]> Neighbourhoods(IReadOnlyList<House> houses) =>
-        houses.GroupBy(h => (h.Ground.Outline[0].X > 0, h.Ground.Outline[0].Y > 0)).SelectMany(g => g.Chunk(HousesAPiece));
+    /// <summary>Groups houses that are near each other, so that groups out of view can be culled. Halves them until they are small.</summary>
+    private static IEnumerable<House[]> Neighbourhoods(House[] houses)
+    {
+        if (houses.Length <= HousesAPiece)
+            return houses.Length > 0 ? [houses] : [];
+        var places = Array.ConvertAll(houses, static house => house.Ground.Outline[0]);
+        var size = places.Aggregate(Vector2.Max) - places.Aggregate(Vector2.Min);
+        Array.Sort(Array.ConvertAll(places, place => size.X > size.Y ? place.X : place.Y), houses);
+        var half = houses.Length / 2;
+        return Neighbourhoods(houses[..half]).Concat(Neighbourhoods(houses[half..]));
+    }
 }
