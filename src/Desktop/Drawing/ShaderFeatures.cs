@@ -14,25 +14,28 @@ internal enum ShaderFeatures
     SunShadows = 2,
     PointLights = 4,
 
-    /// <summary>Rain and snow on surfaces.</summary>
-    Precipitation = 8,
+    /// <summary>Wet surfaces, which shine.</summary>
+    Wetness = 8,
+
+    /// <summary>Snow on surfaces.</summary>
+    Snow = 16,
 
     /// <summary>Burning, dissolving or cursed materials.</summary>
-    Effects = 16,
+    Effects = 32,
 
     /// <summary>Lamps and fires of a location.</summary>
-    Lamps = 32,
+    Lamps = 64,
 
     /// <summary>Where the processor draws, the map's slow patterns come from textures. A graphics card computes them.</summary>
-    Software = 64,
-    Lights = SunShadows | PointLights | Precipitation,
+    Software = 128,
+    Lights = SunShadows | PointLights | Wetness | Snow,
     Full = Lights | Effects | Lamps,
 }
 
 internal static class ShaderFeaturesExtensions
 {
     private static readonly int Wet = ShaderProperty.Id("_Wet");
-    private static readonly int Snow = ShaderProperty.Id("_Snow");
+    private static readonly int SnowCover = ShaderProperty.Id("_Snow");
     private static readonly int PlaceWeather = ShaderProperty.Id("_PlaceWeather");
     private static readonly int Fire = ShaderProperty.Id("_Fire");
 
@@ -44,8 +47,8 @@ internal static class ShaderFeaturesExtensions
     private static readonly (ShaderFeatures Feature, string Switch)[] Names =
     [
         (ShaderFeatures.Simple, "SIMPLE"), (ShaderFeatures.SunShadows, "SUN_SHADOWS"),
-        (ShaderFeatures.PointLights, "POINT_LIGHTS"), (ShaderFeatures.Precipitation, "PRECIPITATION"), (ShaderFeatures.Effects, "EFFECTS"),
-        (ShaderFeatures.Lamps, "LAMPS"), (ShaderFeatures.Software, "SOFTWARE"),
+        (ShaderFeatures.PointLights, "POINT_LIGHTS"), (ShaderFeatures.Wetness, "WET"), (ShaderFeatures.Snow, "SNOWY"),
+        (ShaderFeatures.Effects, "EFFECTS"), (ShaderFeatures.Lamps, "LAMPS"), (ShaderFeatures.Software, "SOFTWARE"),
     ];
 
     public static ShaderFeatures FeaturesFor(
@@ -53,13 +56,15 @@ internal static class ShaderFeaturesExtensions
     {
         if (!quality.IsSimple)
             return ShaderFeatures.Full;
-        var isWet = globals.TryGet(Wet, out var wet) && wet.X > 0 || globals.TryGet(Snow, out var snow) && snow.X > 0;
+        var isWet = globals.TryGet(Wet, out var wet) && wet.X > 0;
+        var isSnowy = globals.TryGet(SnowCover, out var snow) && snow.X > 0;
         // A fire that is out for a moment still has a position. So nothing compiles when it burns again.
         var hasLamps = globals.TryGet(PlaceWeather, out var weather) && weather.W > 0 || globals.TryGet(Fire, out var fire) && fire != default;
         return ShaderFeatures.Simple
             | (hasShadows ? ShaderFeatures.SunShadows : 0)
             | (light.PointLights.Count > 0 ? ShaderFeatures.PointLights : 0)
-            | (isWet ? ShaderFeatures.Precipitation : 0)
+            | (isWet ? ShaderFeatures.Wetness : 0)
+            | (isSnowy ? ShaderFeatures.Snow : 0)
             | (hasLamps ? ShaderFeatures.Lamps : 0)
             | (isSoftware ? ShaderFeatures.Software : 0);
     }

@@ -1,8 +1,11 @@
 // Wetness and snow cover, from 0 to 1.
-#ifdef PRECIPITATION
+#ifdef WET
 uniform float _Wet;
-uniform float _Snow;
 #else
 const float _Wet = 0.0;
+#endif
+#ifdef SNOWY
+uniform float _Snow;
+#else
 const float _Snow = 0.0;
 #endif
