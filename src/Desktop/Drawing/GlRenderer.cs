@@ -295,7 +295,7 @@ internal sealed class GlRenderer : IRenderer
     private void DrawShadows(in DrawPass pass)
     {
         var sun = SunView.Of(pass.Camera, shadows.Size);
-        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection);
+        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection, SunView.Margin);
         shadows.Sun = order.Count > 0 ? sun : sun with { Texel = 0 };
         if (order.Count == 0)
             return;

@@ -19,6 +19,9 @@ public sealed class DrawOrder
     /// </summary>
     public const int OutlineQueue = 2490;
 
+    /// <summary>Limits the length of shadows where the sun is at the horizon.</summary>
+    private const float MinSunHeight = 0.02f;
+
     private const int FirstGroupedQueue = 2000;
     private const int FirstTransparentQueue = 2500;
 
@@ -55,34 +58,49 @@ public sealed class DrawOrder
         AfterOutlines = new(afterOutlines, Count);
     }
 
-    /// <summary>Selects what may cast a shadow into the area covered by the shadow map.</summary>
-    public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun) => Fill(list, camera, sun, shadowsOnly: true);
+    /// <summary>Selects what may cast a visible shadow into the area covered by the shadow map.</summary>
+    /// <param name="margin">How far the camera may see beyond the edges of its picture, relative to the picture's size.</param>
+    public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun, float margin)
+    {
+        Fill(list, camera, sun, shadowsOnly: true);
+        var view = camera.ViewProjection * Matrix4x4.CreateScale(1 / (1 + margin), 1 / (1 + margin), 1);
+        var light = Vector3.Normalize(camera.Lighting.SunDirection);
+        var ground = float.PositiveInfinity;
+        foreach (ref readonly var command in list.Commands)
+        {
+            if ((camera.Layers >> command.Layer & 1) != 0 && !command.Bounds.IsEmpty)
+                ground = MathF.Min(ground, command.Bounds.Min.Y);
+        }
+
+        var kept = 0;
+        for (var place = 0; place < Count; place++)
+        {
+            ref readonly var bounds = ref list.Commands[this[place]].Bounds;
+            var end = light * ((bounds.Max.Y - ground) / MathF.Max(-light.Y, MinSunHeight));
+            if ((PlanesBefore(bounds, view) & PlanesBefore(new(bounds.Min + end, bounds.Max + end), view)) == 0)
+                entries[kept++] = entries[place];
+        }
+
+        Count = kept;
+    }
 
     /// <summary>Conservative: false only if the box lies completely outside one plane of the view frustum.</summary>
-    public static bool IsVisible(in Bounds bounds, in Matrix4x4 viewProjection)
+    public static bool IsVisible(in Bounds bounds, in Matrix4x4 viewProjection) =>
+        !bounds.IsEmpty && PlanesBefore(bounds, viewProjection) == 0;
+
+    /// <summary>Returns a bit for each plane of the view frustum outside of which the whole box lies.</summary>
+    private static int PlanesBefore(in Bounds bounds, in Matrix4x4 viewProjection)
     {
-        if (bounds.IsEmpty)
-            return false;
-        Span<int> outside = stackalloc int[6];
-        outside.Clear();
+        var planes = 0b111111;
         for (var corner = 0; corner < 8; corner++)
         {
             var clip = Vector4.Transform(bounds.Corner(corner), viewProjection);
-            if (clip.X < -clip.W)
-                outside[0]++;
-            if (clip.X > clip.W)
-                outside[1]++;
-            if (clip.Y < -clip.W)
-                outside[2]++;
-            if (clip.Y > clip.W)
-                outside[3]++;
-            if (clip.Z < 0)
-                outside[4]++;
-            if (clip.Z > clip.W)
-                outside[5]++;
+            planes &= (clip.X < -clip.W ? 1 : 0) | (clip.X > clip.W ? 2 : 0)
+                | (clip.Y < -clip.W ? 4 : 0) | (clip.Y > clip.W ? 8 : 0)
+                | (clip.Z < 0 ? 16 : 0) | (clip.Z > clip.W ? 32 : 0);
         }
 
-        return !outside.Contains(8);
+        return planes;
     }
 
     private void Fill(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly)

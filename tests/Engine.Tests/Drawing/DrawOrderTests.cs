@@ -54,7 +54,7 @@ public class DrawOrderTests
         Assert.Equal(new DrawRange(5, 6), order.Outlines);
         Assert.Equal(new DrawRange(6, 7), order.AfterOutlines);
 
-        order.FillShadows(list, camera, camera.ViewProjection);
+        order.FillShadows(list, camera, camera.ViewProjection, margin: 0);
         Assert.Equal(new DrawRange(0, 6), order.All);
     }
 
@@ -69,6 +69,23 @@ public class DrawOrderTests
         camera.Layers = ~(1u << 7);
         Put(new("Lit"), z, x, layer);
         Assert.Equal(seen, Seen().Length == 1);
+    }
+
+    /// <summary>The sun is low behind the camera, on its left. Shadows are about 15 metres long in both directions.</summary>
+    [Theory]
+    [InlineData(0, 20, true)]
+    [InlineData(-18, 20, true)] // beside the picture, but its shadow falls into it
+    [InlineData(18, 20, false)]
+    [InlineData(-10, -2, true)] // behind the camera, with its shadow before it
+    [InlineData(0, -40, false)]
+    public void Only_visible_shadows_are_drawn(float x, float z, bool drawn)
+    {
+        camera.Lighting.SunDirection = new(1, -0.2f, 1);
+        list.Draw(Shapes.Box, new("Lit"), Matrix4x4.CreateTranslation(0, -2, 0), castsShadow: false);
+        Put(new("Lit"), z, x);
+        var order = new DrawOrder();
+        order.FillShadows(list, camera, Matrix4x4.CreateOrthographicLeftHanded(200, 200, -100, 100), margin: 0);
+        Assert.Equal(drawn, order.Count == 1);
     }
 
     [Fact]
