@@ -295,7 +295,10 @@ internal sealed class GlRenderer : IRenderer
     private void DrawShadows(in DrawPass pass)
     {
         var sun = SunView.Of(pass.Camera, shadows.Size);
-        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection, SunView.Margin);
+        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection);
+        // Not in fights, where it would gain nothing, and shaders would compile when their first shadow appears.
+        if (SimplifiesFigures)
+            order.RemoveUnseenShadows(pass.List, pass.Camera, SunView.Margin);
         shadows.Sun = order.Count > 0 ? sun : sun with { Texel = 0 };
         if (order.Count == 0)
             return;

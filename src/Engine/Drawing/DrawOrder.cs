@@ -58,11 +58,13 @@ public sealed class DrawOrder
         AfterOutlines = new(afterOutlines, Count);
     }
 
-    /// <summary>Selects what may cast a visible shadow into the area covered by the shadow map.</summary>
+    /// <summary>Selects what may cast a shadow into the area covered by the shadow map.</summary>
+    public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun) => Fill(list, camera, sun, shadowsOnly: true);
+
+    /// <summary>Removes what casts no shadow into the camera's picture.</summary>
     /// <param name="margin">How far the camera may see beyond the edges of its picture, relative to the picture's size.</param>
-    public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun, float margin)
+    public void RemoveUnseenShadows(DrawList list, CameraView camera, float margin)
     {
-        Fill(list, camera, sun, shadowsOnly: true);
         var view = camera.ViewProjection * Matrix4x4.CreateScale(1 / (1 + margin), 1 / (1 + margin), 1);
         var light = Vector3.Normalize(camera.Lighting.SunDirection);
         var ground = float.PositiveInfinity;

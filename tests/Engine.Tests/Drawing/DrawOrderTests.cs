@@ -54,7 +54,7 @@ public class DrawOrderTests
         Assert.Equal(new DrawRange(5, 6), order.Outlines);
         Assert.Equal(new DrawRange(6, 7), order.AfterOutlines);
 
-        order.FillShadows(list, camera, camera.ViewProjection, margin: 0);
+        order.FillShadows(list, camera, camera.ViewProjection);
         Assert.Equal(new DrawRange(0, 6), order.All);
     }
 
@@ -78,14 +78,15 @@ public class DrawOrderTests
     [InlineData(18, 20, false)]
     [InlineData(-10, -2, true)] // behind the camera, with its shadow before it
     [InlineData(0, -40, false)]
-    public void Only_visible_shadows_are_drawn(float x, float z, bool drawn)
+    public void Shadows_outside_the_picture_are_removed(float x, float z, bool isKept)
     {
         camera.Lighting.SunDirection = new(1, -0.2f, 1);
         list.Draw(Shapes.Box, new("Lit"), Matrix4x4.CreateTranslation(0, -2, 0), castsShadow: false);
         Put(new("Lit"), z, x);
         var order = new DrawOrder();
-        order.FillShadows(list, camera, Matrix4x4.CreateOrthographicLeftHanded(200, 200, -100, 100), margin: 0);
-        Assert.Equal(drawn, order.Count == 1);
+        order.FillShadows(list, camera, Matrix4x4.CreateOrthographicLeftHanded(200, 200, -100, 100));
+        order.RemoveUnseenShadows(list, camera, margin: 0);
+        Assert.Equal(isKept, order.Count == 1);
     }
 
     [Fact]
