@@ -294,7 +294,7 @@ internal sealed class GlRenderer : IRenderer
 
     private void DrawShadows(in DrawPass pass)
     {
-        var sun = SunView.Of(pass.Camera, shadows.Size);
+        var sun = SunView.Of(pass.Camera, shadows.Size, onlyInPicture: SimplifiesFigures);
         order.FillShadows(pass.List, pass.Camera, sun.ViewProjection);
         // Not in fights, where it would gain nothing, and shaders would compile when their first shadow appears.
         if (SimplifiesFigures)
