@@ -7,7 +7,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams streams, bool isSoftware)
 {
     /// <summary>Where the processor draws, it paints so many triangles while the next ones are prepared.</summary>
-    private const int TrianglesPerFlush = 7_000;
+    private const int TrianglesPerFlush = 20_000;
 
     private static readonly int CullId = ShaderProperty.Id("_Cull");
 
