@@ -24,6 +24,9 @@ public static partial class ShaderLibrary
     /// <summary>Whether a surface shader adds the light of a location's lamps and fires.</summary>
     public static bool HasLamps(string name) => Defines(name, "HAS_LAMPS");
 
+    /// <summary>Whether a surface shader draws particles, which are too small and fast to be compared with those in another frame.</summary>
+    public static bool IsParticle(string name) => Defines(name, "IS_PARTICLE");
+
     /// <summary>Returns vertex and fragment shader of a surface. The switches are defined for the preprocessor.</summary>
     public static (string Vertex, string Fragment)? Surface(string name, IEnumerable<string> switches)
     {

@@ -14,8 +14,8 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
     private int waitingTriangles;
 
     /// <param name="opacity">Below 1 for outlines that are drawn in several widths.</param>
-    /// <param name="marksParticles">Whether alpha, which is 1 everywhere else in the picture, becomes lower where particles are.</param>
-    public void SetState(Material material, bool isShadow, float opacity, bool marksParticles)
+    /// <param name="lowersAlpha">Marks in the window's picture, whose alpha is 1 otherwise, where it draws.</param>
+    public void SetState(Material material, bool isShadow, float opacity, bool lowersAlpha)
     {
         Switch(EnableCap.CullFace, !material.DoubleSided && !(material.TryGet(CullId, out var cull) && cull.X == 0));
         Switch(EnableCap.DepthTest, material.DepthTest);
@@ -32,12 +32,11 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
         else
         {
             var isAdditive = material.Blending == Blending.Additive;
-            var isMarked = marksParticles && material.Shader is "Particle" or "PlaceMotes";
             gl.BlendFuncSeparate(
                 BlendingFactor.SrcAlpha,
                 isAdditive ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha,
-                isAdditive || isMarked ? BlendingFactor.Zero : BlendingFactor.One,
-                isAdditive && !isMarked ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
+                isAdditive || lowersAlpha ? BlendingFactor.Zero : BlendingFactor.One,
+                isAdditive && !lowersAlpha ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
         }
     }
 

@@ -30,6 +30,9 @@ internal sealed unsafe class GlProgram
 
     private readonly record struct Sampler(int Property, int Unit);
 
+    /// <summary>Whether it draws particles.</summary>
+    public bool IsParticle { get; init; }
+
     public GlProgram(GL gl, string vertex, string fragment)
     {
         this.gl = gl;

@@ -353,7 +353,7 @@ internal sealed class GlRenderer : IRenderer
     {
         var program = programs.Surface(command.Material, command.Kind, shadow: false, wanted);
         program.Use();
-        calls.SetState(command.Material, isShadow: false, opacity: 1, marksParticles: false);
+        calls.SetState(command.Material, isShadow: false, opacity: 1, lowersAlpha: false);
         program.Apply(command.Overrides, command.Material, globals, textures);
         calls.Draw(command.Mesh, command, index, (command.First, command.Count));
         return program;
@@ -440,7 +440,7 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            calls.SetState(material, pass.IsShadow, pass.Opacity, marksParticles: IsSoftware && pass.Camera.Target is null);
+            calls.SetState(material, pass.IsShadow, pass.Opacity, program.IsParticle && IsSoftware && pass.Camera.Target is null);
         }
 
         if (isNew || own is not null || command.Material != last.Source)

@@ -18,6 +18,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
 
     private static readonly ShaderValues Nothing = new();
     private static readonly int SharpnessId = ShaderProperty.Id("_Sharpness");
+    private static readonly int AlphaWeightId = ShaderProperty.Id("_AlphaWeight");
     private static readonly int VignetteId = ShaderProperty.Id("_Vignette");
 
     private readonly ShaderValues sharpening = new();
@@ -97,6 +98,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         {
             var enlargement = (float)window.Height / picture.Height;
             sharpening.SetFloat(SharpnessId, Math.Clamp((enlargement - SharpEnlargement) * SharpnessPerEnlargement, 0, MaxSharpness));
+            sharpening.SetFloat(AlphaWeightId, 0);
             return Filter(picture, "SmoothEdges", sharpening, globals);
         }
 

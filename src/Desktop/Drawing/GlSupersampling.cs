@@ -28,10 +28,14 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     /// <summary>Width and height of the blocks of pixels whose movement is measured, as in the shaders.</summary>
     private const int MovementBlock = 8;
 
+    /// <summary>Its multiples are spread evenly between whole numbers.</summary>
+    private const float GoldenRatio = 0.618034f;
+
     /// <summary>In pixels.</summary>
     private static readonly Vector2[] Offsets = [new(-0.25f, -0.25f), new(0.25f, 0.25f), new(0.25f, -0.25f), new(-0.25f, 0.25f)];
 
     private static readonly int OffsetId = ShaderProperty.Id("_Offset");
+    private static readonly int HasCollectedId = ShaderProperty.Id("_HasCollected");
 
     private readonly ShaderValues values = new();
 
@@ -42,6 +46,9 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
 
     /// <summary>How quickly something moves in each block of pixels.</summary>
     private GlPicture? movement;
+
+    /// <summary>A single pixel: how much the light of the whole picture changes.</summary>
+    private GlPicture? light;
 
     /// <summary>Will replace the oldest of <see cref="pictures"/>.</summary>
     private GlPicture? kept;
@@ -124,8 +131,11 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
         var isEmpty = collected is null || collected.Width != window.Width || collected.Height != window.Height;
         collected = Fitting(collected, window.Width, window.Height);
         next = Fitting(next, window.Width, window.Height);
+        // All at once, because new ones make a frame slow.
         kept = Fitting(kept, smooth.Width, smooth.Height);
-        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame > 0 && !isEmpty ? 1 : 0));
+        for (var i = 0; i < pictures.Length; i++)
+            pictures[i] = Fitting(pictures[i], smooth.Width, smooth.Height);
+        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame * GoldenRatio % 1));
         // In the first frames, there is no picture to compare with.
         if (frameOfSize >= Offsets.Length && !isEmpty)
         {
@@ -137,6 +147,7 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
         else
         {
             passes.DrawInto(kept, "Copy", values, smooth);
+            values.SetFloat(HasCollectedId, frame > 0 && !isEmpty ? 1 : 0);
             textures.Provide("Collected", collected.Color);
             passes.DrawInto(next, "SupersamplingStart", values, smooth, globals);
         }
@@ -150,9 +161,12 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     private void FindMovement(GlPicture picture, GlPicture before)
     {
         movement = Fitting(movement, (picture.Width + MovementBlock - 1) / MovementBlock, (picture.Height + MovementBlock - 1) / MovementBlock);
+        light = Fitting(light, 1, 1);
         textures.Provide("Before", before.Color);
         passes.DrawInto(movement, "BlockMovement", values, picture);
+        passes.DrawInto(light, "LightChange", values, picture);
         textures.Provide("Movement", movement.Color);
+        textures.Provide("Light", light.Color);
         passes.DrawInto(kept!, "PixelMovement", values, picture);
     }
 

@@ -3,8 +3,9 @@
 
 uniform float _Sharpness; // of what will be enlarged, otherwise 0
 
-// Alpha counts too, for the edges of dark figures on a transparent texture.
-float luma(vec4 color) { return color.g + color.a; }
+// Alpha counts too, for the edges of dark figures on a transparent texture. In the window's picture, it only marks particles.
+uniform float _AlphaWeight = 1;
+float luma(vec4 color) { return color.g + _AlphaWeight * color.a; }
 
 vec4 picture(vec2 uv) {
     ivec2 size = textureSize(_MainTex, 0);

@@ -1,7 +1,9 @@
 // Adds the samples of one picture of a resting camera to those of the last ones. Alpha is the number of samples that a pixel has, as a part of 8.
 uniform sampler2D Collected; // the result so far
-uniform sampler2D Smooth;    // this picture with smooth edges; alpha: how quickly something moves
-uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement
+uniform sampler2D Smooth;    // this picture with smooth edges. Alpha: 0 for what stands still, 0.25 for slow movements, 1 for fast ones
+uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement; w: another number in each frame
+
+const float MaxSamples = 6.0, MaxMovingSamples = 1.0;
 
 vec4 picture(vec2 uv) {
     vec2 size = vec2(textureSize(_MainTex, 0));
@@ -9,15 +11,16 @@ vec4 picture(vec2 uv) {
     vec3 nearest = texelFetch(_MainTex, ivec2(at), 0).rgb;
     vec4 between = textureLod(Smooth, at / size, 0.0);
     vec4 old = texelFetch(Collected, ivec2(gl_FragCoord.xy), 0);
-    float count = old.a * 8.0;
-    // What moves slowly collects samples too, but forgets them sooner. What moves quickly is shown as it is.
+    // What moves slowly collects samples too, but forgets them sooner. What is fast is shown as it is, also at its border, where alpha is between
+    // that of both sides.
     float moving = min(between.a * 4.0, 1.0), fast = clamp(between.a * 4.0 - 1.2, 0.0, 1.0);
-    count = min(count, 6.0 - 5.0 * moving);
+    float count = min(old.a * 8.0, mix(MaxSamples, MaxMovingSamples, moving));
+    // The nearest sample counts less the farther away it is. Pixels that need a new colour at once take the rest from the smooth picture.
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
-    float weight = near.x * near.y, least = max(max(weight, 0.3 * moving), 1.0 - count);
-    vec3 added = mix(between.rgb, nearest, weight / max(least, 0.001));
-    vec3 color = mix(mix(old.rgb, added, least / (count + least)), between.rgb, fast);
-    // Varies the rounding, which would otherwise keep slow changes of the light from being added.
-    float rounding = fract(52.98 * fract(dot(gl_FragCoord.xy + _Offset.xy * 64.0, vec2(0.0671, 0.0058)))) - 0.5;
-    return vec4(color + rounding / 255.0, min(count + least, 6.0) * (1.0 - fast) / 8.0);
+    float weight = near.x * near.y, needed = max(max(weight, 0.3 * moving), 1.0 - count);
+    vec3 added = mix(between.rgb, nearest, weight / max(needed, 0.001));
+    vec3 color = mix(mix(old.rgb, added, needed / (count + needed)), between.rgb, fast);
+    // Varies the rounding, which would otherwise keep small differences for ever.
+    float rounding = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.0058))) + _Offset.w) - 0.5;
+    return vec4(color + rounding / 255.0, min(count + needed, MaxSamples) * (1.0 - fast) / 8.0);
 }

@@ -1,5 +1,6 @@
 // A soft round spot, or the material's texture.
 #define UNLIT
+#define IS_PARTICLE
 uniform float _Softness = 1;
 uniform float _Streaks;
 

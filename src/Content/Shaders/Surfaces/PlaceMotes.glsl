@@ -1,6 +1,7 @@
 // Particles in a location: dust, fireflies, rain or snow. Each quad has a position in a unit box, repeated around the camera.
 #define HAS_VERTEX
 #define UNLIT
+#define IS_PARTICLE
 uniform vec4 _Drift;  // metres per second; w: amplitude of additional movement
 uniform vec4 _Shape;  // radius, length in seconds of movement, fraction of the quads in use, twinkling
 uniform vec4 _FadeColor = vec4(0);
