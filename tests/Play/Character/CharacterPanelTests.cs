@@ -153,6 +153,24 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
+    public void The_keyboard_focus_stays_beside_the_drawer_when_it_closes()
+    {
+        Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        var panel = Open();
+        var focus = Game.Host.Ui.Focus;
+        focus.Select(panel.SwordsButton.SlotButton!.Object, byKey: true);
+        Game.Press(Key.Return);
+        Game.Frames(30);
+        Assert.True(panel.ItemsPanel.IsVisible);
+
+        Game.Press(Key.Tab);
+        Game.Press(Key.Escape);
+        Game.Frames(30);
+        Assert.Equal((false, panel.ArmorsButton.SlotButton!.Object), (panel.ItemsPanel.IsOpen, focus.Selected));
+    }
+
+    [Fact]
     public void Swords_are_filtered_by_their_metal()
     {
         var panel = Open();

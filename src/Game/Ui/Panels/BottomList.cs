@@ -144,11 +144,14 @@ public class BottomList : SubPanel
         });
     }
 
-    /// <summary>The next key then acts on the control that had the focus before.</summary>
+    /// <summary>
+    /// The next key then acts on the control that had the focus before. Not if the player has gone on to a control beside the drawer.
+    /// </summary>
     private void ReturnFocus()
     {
         var focus = Host.Current.Ui.Focus;
-        if (opener?.GetComponent<Control>() is { IsInteractable: true } && (focus.IsKeyboardFocus || focus.Selected is null))
+        if (opener?.GetComponent<Control>() is { IsInteractable: true }
+            && (focus.Selected is not { } selected || selected.GetComponentInParents<BottomList>() == this))
             focus.Select(opener, byKey: true);
         opener = null;
     }
