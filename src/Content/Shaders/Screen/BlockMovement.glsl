@@ -6,17 +6,15 @@ vec4 picture(vec2 uv) {
     vec2 size = vec2(textureSize(_MainTex, 0)), corner = floor(gl_FragCoord.xy) * 8.0;
     vec3 sum = vec3(0), sumBefore = vec3(0);
     float squares = 0.0, squaresBefore = 0.0, changes = 0.0;
-    for (int x = 1; x < 8; x += 2) {
-        for (int y = 1; y < 8; y += 2) {
-            // Between four pixels, so that it reads their average.
-            vec2 at = (corner + vec2(x, y)) / size;
-            vec3 now = textureLod(_MainTex, at, 0.0).rgb, before = textureLod(Before, at, 0.0).rgb, change = now - before;
-            sum += now / 16.0;
-            sumBefore += before / 16.0;
-            squares += dot(now, now) / 16.0;
-            squaresBefore += dot(before, before) / 16.0;
-            changes += dot(change, change) / 16.0;
-        }
+    for (int i = 0; i < 8; i++) {
+        // Every second group of four pixels, like the black squares of a chessboard. Between them, it reads their average.
+        vec2 at = (corner + vec2(i % 2 * 4 + i / 2 % 2 * 2 + 1, i / 2 * 2 + 1)) / size;
+        vec3 now = textureLod(_MainTex, at, 0.0).rgb, before = textureLod(Before, at, 0.0).rgb, change = now - before;
+        sum += now / 8.0;
+        sumBefore += before / 8.0;
+        squares += dot(now, now) / 8.0;
+        squaresBefore += dot(before, before) / 8.0;
+        changes += dot(change, change) / 8.0;
     }
     vec3 light = sum - sumBefore;
     vec3 deviations = sqrt(max(vec3(changes, squares, squaresBefore)

@@ -21,6 +21,6 @@ vec4 picture(vec2 uv) {
     vec3 added = mix(between.rgb, nearest, weight / max(needed, 0.001));
     vec3 color = mix(mix(old.rgb, added, needed / (count + needed)), between.rgb, fast);
     // Varies the rounding, which would otherwise keep small differences for ever.
-    float rounding = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.0058))) + _Offset.w) - 0.5;
+    float rounding = fract(dot(gl_FragCoord.xy, vec2(0.7549, 0.5698)) + _Offset.w) - 0.5;
     return vec4(color + rounding / 255.0, min(count + needed, MaxSamples) * (1.0 - fast) / 8.0);
 }
