@@ -29,14 +29,6 @@ internal sealed class PixelBudget
     /// <summary>Most steps of an increase after the beginning.</summary>
     private const int MaxIncrease = 4;
 
-    /// <summary>A frame may take this many milliseconds, including the game's logic.</summary>
-    private const double MaxTime = 32.5;
-
-    private const double TargetTime = 31;
-
-    /// <summary>So short that it stays below <see cref="MaxTime"/> on the next step. Otherwise the steps would alternate.</summary>
-    private const double FastTime = 30.3;
-
     /// <summary>
     /// The number is reduced when frames took this much longer than they may. Each counts for at most <see cref="MaxDelay"/>, because single
     /// slow ones have other reasons, such as new parts of the map.
@@ -66,6 +58,14 @@ internal sealed class PixelBudget
     /// <summary>By the last change.</summary>
     private bool wasIncreased;
     private int step;
+
+    /// <summary>A frame may take this many milliseconds, including the game's logic.</summary>
+    public double MaxTime { get; init; } = 32.5;
+
+    private double TargetTime => MaxTime - 1.5;
+
+    /// <summary>So short that it stays below <see cref="MaxTime"/> on the next step. Otherwise the steps would alternate.</summary>
+    private double FastTime => MaxTime - 2.2;
 
     /// <summary>The number before anything is known about the machine.</summary>
     public required int FirstPixels { get; init; }
@@ -136,7 +136,7 @@ internal sealed class PixelBudget
     }
 
     /// <summary>The number of steps after which a frame that takes so long now takes <see cref="TargetTime"/>.</summary>
-    private static int StepsToTarget(double time, double fixedPart) => StepsFor((TargetTime / time - fixedPart) / (1 - fixedPart));
+    private int StepsToTarget(double time, double fixedPart) => StepsFor((TargetTime / time - fixedPart) / (1 - fixedPart));
 
     /// <summary>The number of steps that multiplies the pixels by this, rounded down.</summary>
     private static int StepsFor(double factor) => (int)Math.Floor(Math.Log(Math.Max(factor, 0.01), StepFactor));
