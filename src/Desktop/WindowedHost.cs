@@ -29,7 +29,7 @@ internal sealed class WindowedHost : IDisposable
     /// Expensive scenes have their own, so that each kind of scene begins with the number of pixels that it last had. On the map, frames take
     /// equally long. In fights, effects make some much slower, so that the others must be faster for 30 a second.
     /// </summary>
-    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.FirstExpensivePixels, MaxTime = 33 };
+    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.FirstExpensivePixels, MaxTime = 32.7 };
     private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels, MaxTime = 31.5 };
     private PixelBudget budget;
     private int frames;

@@ -8,7 +8,7 @@ public class PixelBudgetTests
     private const int FirstPixels = 600_000;
     private const int MaxPixels = 2_000_000;
 
-    private readonly PixelBudget budget = new() { MinPixels = MinPixels, FirstPixels = FirstPixels, MaxPixels = MaxPixels };
+    private readonly PixelBudget budget = new() { MinPixels = MinPixels, FirstPixels = FirstPixels, MaxPixels = MaxPixels, MaxTime = 32.5 };
 
     /// <summary>Draws for some seconds on a machine that needs this many milliseconds for a million pixels, and more for everything else.</summary>
     private List<int> Draw(double seconds, double perMillion, Func<int, double>? delay = null)

@@ -59,8 +59,8 @@ internal sealed class PixelBudget
     private bool wasIncreased;
     private int step;
 
-    /// <summary>A frame may take this many milliseconds, including the game's logic.</summary>
-    public double MaxTime { get; init; } = 32.5;
+    /// <summary>A frame may take this many milliseconds, including the game's logic, but not showing it, which takes about half of one.</summary>
+    public required double MaxTime { get; init; }
 
     private double TargetTime => MaxTime - 1.5;
 

@@ -4,11 +4,11 @@ uniform sampler2D Before; // an earlier picture
 
 vec4 picture(vec2 uv) {
     vec3 sum = vec3(0);
-    for (int x = 0; x < 16; x++) {
-        for (int y = 0; y < 8; y++) {
-            vec2 at = (vec2(x, y) + 0.5) / vec2(16, 8);
+    for (int x = 0; x < 24; x++) {
+        for (int y = 0; y < 16; y++) {
+            vec2 at = (vec2(x, y) + 0.5) / vec2(24, 16);
             sum += textureLod(_MainTex, at, 0.0).rgb - textureLod(Before, at, 0.0).rgb;
         }
     }
-    return vec4(clamp(dot(abs(sum), vec3(1)) / 128.0 * 50.0 - 0.75, 0.0, 1.0));
+    return vec4(clamp(dot(abs(sum), vec3(1)) / 384.0 * 50.0 - 0.75, 0.0, 1.0));
 }
