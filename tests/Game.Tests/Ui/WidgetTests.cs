@@ -111,6 +111,12 @@ public sealed class WidgetTests : IDisposable
         drawer.Toggle(true);
         page.Game.Frames(30);
         Assert.False(drawer.IsVisible || group.BlocksPointer);
+
+        drawer.Toggle(true);
+        page.Game.Frames(5);
+        drawer.Toggle(false);
+        page.Game.Frames(30);
+        Assert.False(drawer.IsVisible || group.BlocksPointer);
     }
 
     [Fact]

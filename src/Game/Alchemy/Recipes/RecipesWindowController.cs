@@ -83,11 +83,10 @@ public sealed class RecipesWindowController : BottomList
     private void OnToggleRecipes(ToggleRecipesSignal signal)
     {
         mode = signal;
-        // Ends a slide animation that is still running in either direction.
-        if (IsOpen || !IsVisible)
-            CloseAtOnce();
         if (IsOpen)
         {
+            // It may still be closing.
+            CloseAtOnce();
             recipesFilterListBank = new RecipesFilterListBank(inventory.OwnedRecipes.GetAllItems());
             BrewingHint.Object.ActiveSelf = !signal.ShowRecipeDetails;
             List.ChangeItemSize(signal.ShowRecipeDetails ? DetailedHeight : SimpleHeight);

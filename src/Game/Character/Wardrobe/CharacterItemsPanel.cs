@@ -134,14 +134,7 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
             return;
         MarkAllRead();
         Shown = null;
-        if (IsVisible)
-        {
-            Toggle(false);
-            return;
-        }
-
-        CloseAtOnce();
-        CleanUp();
+        Toggle(false);
     }
 
     public void OnUpdate(Branch<UnreadNotification> branch)

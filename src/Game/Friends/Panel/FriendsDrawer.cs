@@ -2,10 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>
-/// A drawer of the social panel. In a wide window it is a page of the panel's card, and the panel's back button closes it. Unlike its base
-/// class it can also be closed while it is still opening.
-/// </summary>
+/// <summary>A drawer of the social panel. In a wide window it is a page of the panel's card, and the panel's back button closes it.</summary>
 public abstract class FriendsDrawer : BottomList
 {
     /// <summary>Free space for the panel's header.</summary>
@@ -59,7 +56,7 @@ public abstract class FriendsDrawer : BottomList
         IsOpen = isOpen;
         ShowOrHidePanel(ScreenMetrics.IsWide ? 0 : PanelFadeTime);
         // Otherwise it would change its height with the panel's card while it fades out.
-        if (isOpen || !IsVisible || ScreenMetrics.IsWide)
+        if (isOpen || ScreenMetrics.IsWide)
             CloseAtOnce();
         Toggle(isOpen);
         FitPanel();

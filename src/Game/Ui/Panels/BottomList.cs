@@ -70,10 +70,11 @@ public class BottomList : SubPanel
 
     public void Toggle(bool isVisible) => Toggle(isVisible, TransitionDuration);
 
-    /// <summary>Opens the drawer. An open one is always closed.</summary>
+    /// <summary>Opens the drawer, or closes one that is still opening. An open one is always closed.</summary>
     public virtual void Toggle(bool isVisible, float duration)
     {
-        if (IsVisible)
+        // It blocks the pointer as soon as it begins to open.
+        if (IsVisible || !isVisible && Group.BlocksPointer)
             Close(duration);
         else if (isVisible)
             Open(duration);
