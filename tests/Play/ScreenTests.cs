@@ -299,6 +299,31 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     [Fact]
+    public void Second_of_two_quick_escapes_neither_asks_to_quit_nor_to_surrender()
+    {
+        Press(Key.J);
+        game.Press(Key.Escape);
+        PressEscape();
+        Assert.Equal((GUIPanelIdentifier.Map, 0), (Panel, Windows));
+        PressEscape();
+        Assert.Equal(1, Windows);
+        PressEscape();
+
+        game.Signals.Fire(new PreventGUIBack(this));
+        game.Signals.Fire(new EnviroEnteredSignal());
+        game.Signals.Fire(new ShowWindow(new MessageBoxContent("", "", "", null)));
+        game.Frames(30);
+        game.Press(Key.Escape);
+        PressEscape();
+        Assert.Equal((0, 0), (Windows, fired.Count));
+        PressEscape();
+        Assert.IsType<SurrenderClickSignal>(fired.Single());
+        game.Signals.Fire(new CloseAllWindows());
+        game.Signals.Fire(new EnviroUnloaded());
+        game.Signals.Fire(new AllowGUIBack(this));
+    }
+
+    [Fact]
     public void Encounter_returns_to_the_map_or_to_a_requested_panel()
     {
         game.Signals.Fire(new HideMap());

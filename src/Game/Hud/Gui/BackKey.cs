@@ -22,12 +22,15 @@ namespace MorvaneWorld.Hud;
 ///                                              no window is open         ask whether to surrender
 ///                                              a window is open          close the top one
 /// </code>
+/// Neither question appears when the key is pressed again so quickly that the player still means what the press before has closed.
 /// </summary>
 public sealed class BackKey
 {
     private readonly SignalBus signalBus;
     private readonly RequestStorage<RequestData> blockers = new();
     private Permission? askedPermission;
+    private double lastPress = double.NegativeInfinity;
+    private bool isQuickPress;
     private bool isEnviroLoading;
     private bool isEnviroActive;
     private bool isCreatingCharacter;
@@ -72,6 +75,9 @@ public sealed class BackKey
 
     public void Press(WindowsManager windows, PanelSwitcher panels, BottomMenu? menu, bool areSensesVisible)
     {
+        var now = Host.Current.Clock.ScreenTime;
+        isQuickPress = now - lastPress < DeliberateInput.QuickPause;
+        lastPress = now;
         if (!CanProcessBack)
             PressInEncounter(windows);
         else if (areSensesVisible)
@@ -88,7 +94,7 @@ public sealed class BackKey
             PlaySound();
             panels.Current?.Back();
         }
-        else if (windows.GetWindowsQueueCount() == 0 && !windows.IsLoadingWindow && !isEnviroActive && !isEnviroLoading)
+        else if (!isQuickPress && windows.GetWindowsQueueCount() == 0 && !windows.IsLoadingWindow && !isEnviroActive && !isEnviroLoading)
         {
             PlaySound();
             AskToQuit();
@@ -108,7 +114,7 @@ public sealed class BackKey
             signalBus.SafeFire(new UserInputGrantPermission(permission, AgreedToProcess: false));
         else if (isArLessonShown)
             signalBus.SafeFire(new ArTutorialClosed());
-        else if (!windows.Back())
+        else if (!windows.Back() && !isQuickPress)
             signalBus.SafeFire(new SurrenderClickSignal());
     }
 
