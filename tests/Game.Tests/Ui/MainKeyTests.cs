@@ -91,6 +91,26 @@ public sealed class MainKeyTests : IDisposable
     }
 
     [Fact]
+    public void A_pause_before_the_key_lasts_only_until_the_button_is_hidden()
+    {
+        var button = Main("main");
+        page.Game.Frames(30);
+        button.Object.Require<PressedByMainKey>().WaitForPause(2);
+        page.Game.Frames(30);
+        page.Type("", Key.Return);
+        Assert.Empty(pressed);
+
+        page.Game.Frames(30);
+        var canvas = button.Object.GetComponentInParents<UiCanvas>()!;
+        canvas.Enabled = false;
+        page.Game.Frames(2);
+        canvas.Enabled = true;
+        page.Game.Frames(30);
+        page.Type("", Key.Return);
+        Assert.Equal(["main"], pressed);
+    }
+
+    [Fact]
     public void A_text_field_keeps_its_keys()
     {
         Main("main");

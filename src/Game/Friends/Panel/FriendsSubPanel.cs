@@ -34,8 +34,6 @@ public abstract class FriendsSubPanel(FriendStatus status) : FriendsDrawer
         if (isVisible)
             List.ResetPosition();
         SetOpen(isVisible);
-        Covered!.Object.GetComponentInChildren<PressedByMainKey>()?.WaitForPause(
-            List.Count == 0 ? PauseAfterLastEntry : PointerInput.ReactionTime);
     }
 
     private void StopListening()
@@ -48,8 +46,10 @@ public abstract class FriendsSubPanel(FriendStatus status) : FriendsDrawer
     {
         List.Show(Friends, status);
         ShowButton.Interactable = List.Count > 0;
-        if (IsOpen && List.Count == 0)
-            Dismiss();
+        if (!IsOpen || List.Count > 0)
+            return;
+        Dismiss();
+        Covered!.Object.GetComponentInChildren<PressedByMainKey>()?.WaitForPause(PauseAfterLastEntry);
     }
 }
 

@@ -22,8 +22,8 @@ public sealed class PressedByMainKey : ButtonInput
     protected override bool IsVisible => base.IsVisible && (Visible.IsRunning || Shortcut.IsInFront(Button));
 
     /// <summary>
-    /// Changes the reading time once, and every earlier press restarts it, so that nobody who presses the key several times for what was there
-    /// before presses the button, too.
+    /// Changes the reading time until the button is hidden, and every earlier press restarts it, so that nobody who presses the key several
+    /// times for what was there before presses the button, too.
     /// </summary>
     public void WaitForPause(float seconds)
     {
@@ -34,18 +34,20 @@ public sealed class PressedByMainKey : ButtonInput
 
     protected override void OnUpdate()
     {
+        var wasVisible = Visible.IsRunning;
         base.OnUpdate();
+        var isHidden = wasVisible && !Visible.IsRunning;
+        if (waitsForPause && (Visible.IsEnough || isHidden))
+        {
+            waitsForPause = false;
+            ReadingTime = PointerInput.ReactionTime;
+        }
+
         if (!Visible.IsEnough)
         {
             if (waitsForPause && MainKey.IsPressed)
                 Visible.Restart();
             return;
-        }
-
-        if (waitsForPause)
-        {
-            waitsForPause = false;
-            ReadingTime = PointerInput.ReactionTime;
         }
 
         if (MainKey.IsPressed && Shortcut.IsInFront(Button) && FinishAnimation?.Invoke() == true)
