@@ -18,7 +18,8 @@ internal static class FriendRows
 
     public static SceneObject Gift()
     {
-        var highlight = Highlight();
+        var gold = BoxStyle.Empty.Rimmed(Palette.Gold, 4).Filled(Palette.Gold.WithAlpha(0.07f)) with { Corner = Plates.Card.Corner };
+        var highlight = Box(gold).Free().Stretch();
         var end = Element<CanvasGroup>(
             "Pack",
             RewardRays(230, Palette.Gold).Pin(Anchor.Center).Out(out var rays),
@@ -117,9 +118,6 @@ internal static class FriendRows
         SetPlate(row, Plates.Card, Plates.Card);
         return row.Heard();
     }
-
-    private static Box Highlight() =>
-        Box(BoxStyle.Empty.Rimmed(Palette.Gold, 4).Filled(Palette.Gold.WithAlpha(0.07f)) with { Corner = Plates.Card.Corner }).Free().Stretch();
 
     /// <summary>In a narrow window it has a background only under the pointer or with the focus.</summary>
     private static Button Action(string icon, string term, Color color)
