@@ -29,7 +29,7 @@ internal sealed class WindowedHost : IDisposable
     /// Expensive scenes have their own, so that each kind of scene begins with the number of pixels that it last had. On the map, frames take
     /// equally long. In fights, effects make some much slower, so that the others must be faster for 30 a second.
     /// </summary>
-    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.FirstExpensivePixels, MaxTime = 32.7 };
+    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.FirstExpensivePixels, MaxTime = 32 };
     private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels, MaxTime = 31.5 };
     private PixelBudget budget;
     private int frames;
@@ -233,7 +233,7 @@ internal sealed class WindowedHost : IDisposable
         renderer.KeepsFrozenPicture = scene.KeepsFrozenPicture;
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(scene.QualityLevel);
         renderer.IsMultisampled = forPictures || !renderer.IsSoftware && !renderer.Quality.IsSimple;
-        renderer.SimplifiesFigures = renderer.IsSoftware && scene.IsExpensive;
+        renderer.IsExpensive = renderer.IsSoftware && scene.IsExpensive;
         renderer.PictureScale = renderer.RenderScale;
         if (!HasBudget)
             return;

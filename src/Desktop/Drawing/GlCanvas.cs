@@ -25,6 +25,9 @@ internal sealed class GlCanvas : IDisposable
 
     public int LastUse { get; set; }
 
+    /// <summary>False until it has been used once.</summary>
+    public bool IsPainted { get; set; }
+
     /// <param name="withDepth">Tables of data are painted layer by layer and need none.</param>
     public GlCanvas(GL gl, GlDeletionQueue deletions, int width, int height, bool isMultisampled, bool withDepth)
     {

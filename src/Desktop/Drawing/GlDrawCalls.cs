@@ -18,8 +18,11 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
     public void SetState(Material material, bool isShadow, float opacity, bool lowersAlpha)
     {
         Switch(EnableCap.CullFace, !material.DoubleSided && !(material.TryGet(CullId, out var cull) && cull.X == 0));
-        Switch(EnableCap.DepthTest, material.DepthTest);
-        gl.DepthMask(material.DepthWrite ?? !material.IsTransparent);
+        // Materials without a depth test are drawn with the nearest possible depth. Only blocks that GlMovement skips hide them.
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(material.DepthTest ? DepthFunction.Lequal : DepthFunction.Less);
+        gl.DepthRange(0, material.DepthTest ? 1 : 0);
+        gl.DepthMask(material.DepthTest && (material.DepthWrite ?? !material.IsTransparent));
         Switch(EnableCap.Blend, material.IsTransparent || opacity < 1);
         // Cutout materials use alpha to coverage, so that they need no sorting.
         Switch(EnableCap.SampleAlphaToCoverage, material.Blending == Blending.Cutout && !isShadow);
@@ -32,11 +35,14 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
         else
         {
             var isAdditive = material.Blending == Blending.Additive;
+            var (addedAlpha, keptAlpha) = (lowersAlpha, isAdditive) switch
+            {
+                (true, _) => (BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha),
+                (false, true) => (BlendingFactor.Zero, BlendingFactor.One),
+                (false, false) => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
+            };
             gl.BlendFuncSeparate(
-                BlendingFactor.SrcAlpha,
-                isAdditive ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha,
-                isAdditive || lowersAlpha ? BlendingFactor.Zero : BlendingFactor.One,
-                isAdditive && !lowersAlpha ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
+                BlendingFactor.SrcAlpha, isAdditive ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha, addedAlpha, keptAlpha);
         }
     }
 

@@ -36,6 +36,7 @@ internal sealed class GlRenderer : IRenderer
     private readonly GlDrawCalls calls;
     private readonly GlGrain grain;
     private readonly GlScreenPasses passes;
+    private readonly GlPictures pictures;
     private readonly GlSupersampling supersampling;
     private readonly DrawOrder order = new();
     private readonly VisibleCopies copies = new();
@@ -57,7 +58,8 @@ internal sealed class GlRenderer : IRenderer
         calls = new(gl, deletions, streams, isSoftware);
         grain = new(gl, textures);
         passes = new(gl, deletions, programs, textures);
-        supersampling = new(gl, deletions, textures, passes);
+        pictures = new(gl, deletions, textures);
+        supersampling = new(textures, passes, new(textures, passes, pictures), pictures);
         canvases = new(gl, deletions, textures);
     }
 
@@ -82,10 +84,10 @@ internal sealed class GlRenderer : IRenderer
     public bool IsMultisampled { get; set; } = true;
 
     /// <summary>
-    /// Whether to draw the figures of the window's picture faster, because they are many and small: with <see cref="Mesh.Simplified"/>, and
-    /// without smoothing outlines where a pixel has one sample, which draws them three times.
+    /// Whether the processor draws the map, which is expensive. Its figures are many and small, so they are drawn with <see
+    /// cref="Mesh.Simplified"/>, and their outlines once instead of three times. While the camera rests, most of what stands still is skipped.
     /// </summary>
-    public bool SimplifiesFigures { get; set; }
+    public bool IsExpensive { get; set; }
 
     public bool HasShadows { get; set; } = true;
 
@@ -108,7 +110,7 @@ internal sealed class GlRenderer : IRenderer
     public GRContext? Graphics { get; set; }
 
     /// <summary>Changes when a frame was slow because it compiled a shader or made a canvas.</summary>
-    public int Preparations => programs.Count + canvases.Made + passes.Made + supersampling.Made;
+    public int Preparations => programs.Count + canvases.Made + passes.Made + pictures.Made;
 
     public int CompiledPrograms => programs.Count;
 
@@ -125,7 +127,6 @@ internal sealed class GlRenderer : IRenderer
         gl.Disable(EnableCap.FramebufferSrgb);
         gl.Enable(EnableCap.Multisample);
         gl.FrontFace(FrontFaceDirection.CW);
-        gl.DepthFunc(DepthFunction.Lequal);
         gl.ColorMask(true, true, true, true);
         for (uint unit = 0; unit < 8; unit++)
             gl.BindSampler(unit, 0);
@@ -188,7 +189,13 @@ internal sealed class GlRenderer : IRenderer
             return;
         }
 
-        var slot = Step is not null ? RenderJobSlot : 0;
+        if (target is null)
+        {
+            var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
+            supersampling.Begin(CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive);
+        }
+
+        var slot = Step is not null ? RenderJobSlot : target is null ? supersampling.CanvasSlot : 0;
         var canvas = canvases.Get(width, height, NeedsSamples(target), withDepth: target is not { DepthBits: 0 }, slot);
         if (Step is { IsFilter: true } step)
         {
@@ -196,12 +203,6 @@ internal sealed class GlRenderer : IRenderer
             streams.SetFrame(FrameValues.Of(cameras[first], default, list.Time, minLineWidth: 0));
             passes.RunInto(PictureOf(target!, width, height), step, cameras[first], canvas, list.Globals);
             return;
-        }
-
-        if (target is null)
-        {
-            var isPossible = IsSoftware && !canvas.IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
-            supersampling.Begin(CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible);
         }
 
         for (var i = first; i < end; i++)
@@ -224,6 +225,7 @@ internal sealed class GlRenderer : IRenderer
             }
         }
 
+        canvas.IsPainted = true;
         if (target is null)
         {
             PicturePixels = width * height;
@@ -253,13 +255,13 @@ internal sealed class GlRenderer : IRenderer
         target is null ? IsMultisampled : target.IsMultisampled && (IsMultisampled || !IsSoftware || target.ExactSize);
 
     private bool HasSmoothOutlines(CameraView camera, GlCanvas canvas) =>
-        !canvas.IsMultisampled && (camera.Target?.IsMultisampled ?? !SimplifiesFigures);
+        !canvas.IsMultisampled && (camera.Target?.IsMultisampled ?? !IsExpensive);
 
     private void DrawCamera(DrawList list, CameraView camera, GlCanvas canvas)
     {
         var light = camera.Lighting;
         var hasShadows = HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0;
-        var simpleHeight = SimplifiesFigures && camera.Target is null && !canvas.IsMultisampled ? canvas.Height : 0;
+        var simpleHeight = IsExpensive && camera.Target is null && !canvas.IsMultisampled ? canvas.Height : 0;
         var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows, IsSoftware), simpleHeight);
         // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
         // All cameras share the map, so it lasts until the next frame only if there is no other camera. Where figures are many and small, it
@@ -282,22 +284,24 @@ internal sealed class GlRenderer : IRenderer
 
         Step?.Limit(gl, canvas.Width);
         Clear(camera);
+        if (camera.Target is null)
+            supersampling.SkipStill(canvas);
         DrawPicture(pass, frameValues, canvas);
         gl.Disable(EnableCap.ScissorTest);
         if (isAhead && shadows.PreparedUntil <= frame)
         {
             DrawShadows(pass);
-            shadows.PreparedUntil = frame + (SimplifiesFigures ? 2 : 1);
+            shadows.PreparedUntil = frame + (IsExpensive ? 2 : 1);
             streams.SetFrame(frameValues);
         }
     }
 
     private void DrawShadows(in DrawPass pass)
     {
-        var sun = SunView.Of(pass.Camera, shadows.Size, onlyInPicture: SimplifiesFigures);
+        var sun = SunView.Of(pass.Camera, shadows.Size, onlyInPicture: IsExpensive);
         order.FillShadows(pass.List, pass.Camera, sun.ViewProjection);
         // Not in fights, where it would gain nothing, and shaders would compile when their first shadow appears.
-        if (SimplifiesFigures)
+        if (IsExpensive)
             order.RemoveUnseenShadows(pass.List, pass.Camera, SunView.Margin);
         shadows.Sun = order.Count > 0 ? sun : sun with { Texel = 0 };
         if (order.Count == 0)

@@ -38,6 +38,8 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     public void DrawSky()
     {
         gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.DepthRange(0, 1);
         gl.DepthMask(false);
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         Draw("Sky", Nothing, null);
@@ -53,7 +55,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         back = Fitting(back, canvas, withDepth: false);
         var picture = canvas.Picture ?? front;
         if (picture == front)
-            canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGradingPass));
+            canvas.ResolveInto(front, withDepth: ReadsDepth(camera));
         textures.Provide("Depth", picture.Depth);
         textures.ResetBindings();
         foreach (var pass in camera.PostPasses)
@@ -116,6 +118,22 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.Disable(EnableCap.DepthTest);
         Draw(shader, values, source, globals);
     }
+
+    /// <summary>Sets the depth of a canvas to the nearest possible one, except where a full-screen shader discards its pixels.</summary>
+    public void Cover(GlCanvas canvas, string shader, ShaderValues values, GlPicture source)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
+        gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Always);
+        gl.DepthRange(0, 0);
+        gl.DepthMask(true);
+        gl.ColorMask(false, false, false, false);
+        Draw(shader, values, source);
+        gl.ColorMask(true, true, true, true);
+    }
+
+    public static bool ReadsDepth(CameraView camera) => camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGradingPass);
 
     public static bool HasVignette(ShaderValues globals) => globals.TryGet(VignetteId, out var vignette) && vignette.W > 0;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using MorvaneWorld.Engine.Drawing;
-using Silk.NET.OpenGL;
 using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
@@ -11,7 +10,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// Something has moved where two pictures with the same offset differ. If it moves slowly, it keeps fewer samples. If it is fast, it is shown
 /// with smooth edges, as while the camera moves.
 /// </summary>
-internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes)
+internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes, GlMovement movement, GlPictures made)
 {
     /// <summary>The camera begins to rest if it moves by fewer pixels a frame.</summary>
     private const float MaxMovementToBegin = 0.05f;
@@ -24,9 +23,6 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     /// of different views do not fit together. In talks, it always sways by a few pixels. The picture would jump if that were too far.
     /// </summary>
     private const float MaxDistance = 8;
-
-    /// <summary>Width and height of the blocks of pixels whose movement is measured, as in the shaders.</summary>
-    private const int MovementBlock = 8;
 
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
     private const float GoldenRatio = 0.618034f;
@@ -44,50 +40,55 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     private GlPicture? collected;
     private GlPicture? next;
 
-    /// <summary>How quickly something moves in each block of pixels.</summary>
-    private GlPicture? movement;
-
-    /// <summary>A single pixel: how much the light of the whole picture changes.</summary>
-    private GlPicture? light;
-
     /// <summary>Will replace the oldest of <see cref="pictures"/>.</summary>
     private GlPicture? kept;
 
     private readonly List<(Matrix4x4 View, Matrix4x4 Projection)> restingCameras = [];
     private Matrix4x4 lastView;
     private Matrix4x4 restingView;
-    private (int, int) lastSize;
+    private (int, int, bool) lastFormat;
 
     /// <summary>Since the camera rests there; below 0 if it moves.</summary>
     private int frame;
 
-    /// <summary>The same, since pictures have this size.</summary>
-    private int frameOfSize;
+    /// <summary>The same, since pictures have this size and the same kind of canvas.</summary>
+    private int frameOfFormat;
+
+    /// <summary>Whether what stands still is skipped in most frames.</summary>
+    private bool skipsStill;
+
+    /// <summary>The number of pictures, also of moving cameras.</summary>
+    private int count;
 
     public bool IsActive => frame >= 0;
 
-    /// <summary>The number of pictures made. Each makes a frame slow.</summary>
-    public int Made { get; private set; }
+    /// <summary>Each offset has its own canvas if what stands still is skipped, because that stays in the canvas.</summary>
+    public int CanvasSlot => skipsStill ? 1 + Place : 0;
 
-    private int Place => frame % Offsets.Length;
+    private int Place => count % Offsets.Length;
 
     private Vector2 Offset => Offsets[Place];
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
-    public void Begin(ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible)
+    /// <param name="isExpensive">Whether to draw what stands still only in every fourth frame.</param>
+    public void Begin(ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive)
     {
         var view = cameras[0].ViewProjection;
         var maxMovement = IsActive ? MaxMovementToStay : MaxMovementToBegin;
         var isResting = isPossible && Movement(lastView, cameras[0]) * height < maxMovement;
         frame = isResting ? frame + 1 : -1;
         lastView = view;
-        frameOfSize = lastSize == (width, height) ? frameOfSize + 1 : 0;
-        lastSize = (width, height);
+        count++;
+        skipsStill = isExpensive;
+        foreach (var camera in cameras)
+            skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
+        frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
+        lastFormat = (width, height, skipsStill);
         if (!IsActive)
             return;
         if (frame == 0 || Movement(restingView, cameras[0]) * height > MaxDistance)
         {
-            frame = frameOfSize = 0;
+            frame = frameOfFormat = 0;
             restingView = view;
             restingCameras.Clear();
             foreach (var camera in cameras)
@@ -100,6 +101,14 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
             cameras[i].View = restingCameras[i].View;
             cameras[i].Projection = restingCameras[i].Projection * offset;
         }
+    }
+
+    /// <summary>Call it after clearing the depth of the canvas.</summary>
+    public void SkipStill(GlCanvas canvas)
+    {
+        // In four frames, each block is drawn once, and in sixteen, once with each offset.
+        if (skipsStill && IsActive && frameOfFormat > Offsets.Length && canvas.IsPainted)
+            movement.SkipStill(canvas, (count + count / Offsets.Length) % Offsets.Length);
     }
 
     /// <summary>How far what the camera looks at has moved in its picture, as a part of the picture's height.</summary>
@@ -129,17 +138,19 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
     {
         // The window can grow while the picture keeps its size.
         var isEmpty = collected is null || collected.Width != window.Width || collected.Height != window.Height;
-        collected = Fitting(collected, window.Width, window.Height);
-        next = Fitting(next, window.Width, window.Height);
+        collected = made.Fitting(collected, window.Width, window.Height);
+        next = made.Fitting(next, window.Width, window.Height);
         // All at once, because new ones make a frame slow.
-        kept = Fitting(kept, smooth.Width, smooth.Height);
+        kept = made.Fitting(kept, smooth.Width, smooth.Height);
         for (var i = 0; i < pictures.Length; i++)
-            pictures[i] = Fitting(pictures[i], smooth.Width, smooth.Height);
+            pictures[i] = made.Fitting(pictures[i], smooth.Width, smooth.Height);
+        if (isEmpty)
+            frameOfFormat = 0;
         values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame * GoldenRatio % 1));
         // In the first frames, there is no picture to compare with.
-        if (frameOfSize >= Offsets.Length && !isEmpty)
+        if (frameOfFormat >= Offsets.Length)
         {
-            FindMovement(smooth, pictures[Place]!);
+            movement.Mark(kept, smooth, pictures[Place]!, isFirst: frameOfFormat == Offsets.Length);
             textures.Provide("Collected", collected.Color);
             textures.Provide("Smooth", kept.Color);
             passes.DrawInto(next, "Supersampling", values, picture, globals);
@@ -155,28 +166,5 @@ internal sealed class GlSupersampling(GL gl, GlDeletionQueue deletions, GlTextur
         (kept, pictures[Place]) = (pictures[Place], kept);
         (collected, next) = (next, collected);
         return collected;
-    }
-
-    /// <summary>Copies a picture to the one that will be kept, and marks what has moved since an earlier one.</summary>
-    private void FindMovement(GlPicture picture, GlPicture before)
-    {
-        movement = Fitting(movement, (picture.Width + MovementBlock - 1) / MovementBlock, (picture.Height + MovementBlock - 1) / MovementBlock);
-        light = Fitting(light, 1, 1);
-        textures.Provide("Before", before.Color);
-        passes.DrawInto(movement, "BlockMovement", values, picture);
-        passes.DrawInto(light, "LightChange", values, picture);
-        textures.Provide("Movement", movement.Color);
-        textures.Provide("Light", light.Color);
-        passes.DrawInto(kept!, "PixelMovement", values, picture);
-    }
-
-    private GlPicture Fitting(GlPicture? picture, int width, int height)
-    {
-        if (picture is not null && picture.Width == width && picture.Height == height)
-            return picture;
-        picture?.Dispose();
-        textures.ResetBindings();
-        Made++;
-        return new(gl, deletions, width, height, withDepth: false);
     }
 }

@@ -1,0 +1,21 @@
+using Silk.NET.OpenGL;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>Makes pictures without depth that are replaced when their size changes.</summary>
+internal sealed class GlPictures(GL gl, GlDeletionQueue deletions, GlTextures textures)
+{
+    /// <summary>The number of pictures made. Each makes a frame slow where the processor draws.</summary>
+    public int Made { get; private set; }
+
+    /// <summary>The same picture if it has this size, otherwise a new one.</summary>
+    public GlPicture Fitting(GlPicture? picture, int width, int height)
+    {
+        if (picture is not null && picture.Width == width && picture.Height == height)
+            return picture;
+        picture?.Dispose();
+        textures.ResetBindings();
+        Made++;
+        return new(gl, deletions, width, height, withDepth: false);
+    }
+}
