@@ -1,5 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Character;
@@ -214,13 +215,9 @@ internal static class DressingRoom
         }
     }
 
-    private sealed class FitsHeight(RectTransform film) : Component
+    private sealed class FitsHeight(RectTransform film) : WindowLayout
     {
-        protected override void OnUpdate()
-        {
-            if (film.Height != this.Rect.Height)
-                film.Size = new Vector2(this.Rect.Height * Film.X / Film.Y, this.Rect.Height);
-        }
+        protected override void Arrange() => film.Size = new Vector2(this.Rect.Height * Film.X / Film.Y, this.Rect.Height);
     }
 
     /// <summary>The room behind the avatar. Scale it to follow the movements of the camera.</summary>
