@@ -10,6 +10,12 @@ namespace MorvaneWorld.Engine.Ui;
 /// </summary>
 public sealed class UserInterface : IUiPainter
 {
+    /// <summary>
+    /// How often a layout is corrected in one frame by what waits for it. An element that gets another size often arranges its own content
+    /// anew, and players would see each step of it for a frame.
+    /// </summary>
+    private const int LayoutRounds = 4;
+
     private readonly Host host;
     private readonly List<UiCanvas> layers = [];
     private readonly List<RectTransform> marked = [];
@@ -161,13 +167,14 @@ public sealed class UserInterface : IUiPainter
     internal void Layout()
     {
         RebuildNow();
-        if (afterLayout.Count == 0)
-            return;
-        (afterLayout, runningAfterLayout) = (runningAfterLayout, afterLayout);
-        foreach (var action in runningAfterLayout)
-            Guard.Run(action, "after layout");
-        runningAfterLayout.Clear();
-        RebuildNow();
+        for (var round = 0; afterLayout.Count > 0 && round < LayoutRounds; round++)
+        {
+            (afterLayout, runningAfterLayout) = (runningAfterLayout, afterLayout);
+            foreach (var action in runningAfterLayout)
+                Guard.Run(action, "after layout");
+            runningAfterLayout.Clear();
+            RebuildNow();
+        }
     }
 
     internal void Add(UiCanvas canvas)

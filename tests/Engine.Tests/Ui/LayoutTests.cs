@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using SkiaSharp;
@@ -89,6 +90,21 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void Elements_that_follow_the_size_of_others_are_never_painted_in_between()
+    {
+        var boxes = Enumerable.Range(0, 3).Select(_ => Block(100, 20)).ToArray();
+        foreach (var (followed, follower) in boxes.Zip(boxes[1..]))
+            followed.With(new FollowedByHalf(follower.Rect));
+        page.Canvas.Holds(boxes);
+        page.Frame();
+
+        boxes[0].Rect.Width = 360;
+        page.Frame();
+
+        Assert.Equal([360, 180, 90], boxes.Select(box => box.Rect.Size.X));
+    }
+
+    [Fact]
     public void Wrapped_text_makes_its_column_higher()
     {
         var style = new TextStyle { Size = 20 };
@@ -129,5 +145,10 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(SKColors.White, page.At(middle.X, middle.Y));
         var end = ((RectTransform)rows.Rect.Children[19]).ScreenRect;
         Assert.Equal(SKColors.Black, page.At(middle.X, end.Y - 5));
+    }
+
+    private sealed class FollowedByHalf(RectTransform follower) : Component
+    {
+        protected override void OnRectChanged() => Host.Current.Ui.AfterLayout(() => follower.Width = this.Rect.Size.X / 2);
     }
 }
