@@ -109,6 +109,7 @@ public static partial class Widgets
             Mark = mark.Rect,
             Tabs = [.. toggles.Select(tab => tab.Rect)],
         });
+        pager.OnArranged += () => mark.Object.ActiveSelf = !pager.ShowsAll;
     }
 
     private static Box TabMark()
@@ -197,7 +198,6 @@ public static partial class Widgets
 
         protected override void DoTransition()
         {
-            Mark.Object.ActiveSelf = !SlidesPanel.ShowsAll;
             if (SlidesPanel.ShowsAll)
                 return;
 
