@@ -40,6 +40,12 @@ struct Corner {
     vec3 origin;   // position of the object
 };
 
+// Metres from the lower to the upper edge of the picture, at the distance of this position.
+float pictureHeightAt(vec3 position) {
+    vec3 up = vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]);
+    return 2.0 * (ViewProjection * vec4(position, 1)).w / length(up);
+}
+
 out vec3 worldPosition;
 out vec3 localPosition;
 out vec3 worldNormal;

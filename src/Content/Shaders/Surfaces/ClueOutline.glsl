@@ -6,7 +6,7 @@ uniform vec4 _OutlineColor = vec4(0);
 #ifdef VERTEX_STAGE
 void vertex(inout Corner c) {
     float away = distance(c.position, CameraPosition.xyz);
-    float pictureHeight = 2.0 * (ViewProjection * vec4(c.position, 1)).w / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
+    float pictureHeight = pictureHeightAt(c.position);
     c.position += c.normal * (away * (0.0058 + 0.0016 * sin(Time * 2.6)) + Picture.y * pictureHeight);
     // The outline of a flat object would be below the ground.
     c.position.y = max(c.position.y, c.origin.y + 0.006);

@@ -17,8 +17,7 @@ void vertex(inout Corner c) {
     float glowing = max(max(_WindUp, _Burning), max(marked, hitFlash()));
     float edge = _EdgeLight.y * edgeLight(c.local.y);
     vec3 away = c.position - CameraPosition.xyz;
-    float depth = (ViewProjection * vec4(c.position, 1)).w;
-    float pictureHeight = 2.0 * depth / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
+    float pictureHeight = pictureHeightAt(c.position);
     float width = 0.0025 * _LineScale * mix(c.uv.x, 1.0, glowing) * (1.0 + _WindUp + _Burning + 1.3 * edge);
     // Follows the distance on the map, so that the line does not cover small figures.
     float thin = clamp(0.022 * modelScale() / pictureHeight, 0.0010, 0.0022);

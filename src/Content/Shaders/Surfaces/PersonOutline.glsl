@@ -8,7 +8,7 @@ uniform float _HaloWidth = 0.003; // as a fraction of the image height
 
 #ifdef VERTEX_STAGE
 void vertex(inout Corner c) {
-    float pictureHeight = 2.0 * (ViewProjection * vec4(c.position, 1)).w / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
+    float pictureHeight = pictureHeightAt(c.position);
 #ifdef HALO
     c.position += c.normal * pictureHeight * _HaloWidth;
 #else
