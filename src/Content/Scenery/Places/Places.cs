@@ -32,7 +32,9 @@ public static class Places
         var root = new SceneObject(name);
         var land = new SceneObject("Background", root) { Tag = "Background" };
         // Near objects are drawn first, ground and sky last, so that hidden pixels are not shaded.
-        Add("Details", new SectorRenderer(made.Details), new("PlaceProp") { RenderQueue = 2010 });
+        var details = Add("Details", new SectorRenderer(made.Details), new("PlaceProp") { RenderQueue = 2010 });
+        // Reeds stand out against water and sky.
+        details.SharedMaterial.SetKeyword("TIPS", plan.HasWater);
         Add("Land", new SectorRenderer(made.Land), new("PlaceProp") { RenderQueue = 2020 });
         var shadow = Add("Shadow", new FlatShadow(), GroundMaterial(plan, 2030));
         shadow.SharedMaterial.EnableKeyword("ACTOR_SHADOW");

@@ -141,7 +141,11 @@ internal static class Plants
             int a = Corner(-half, 0), b = Corner(half, 0), c = Corner(-half * 0.8f, 0.55f), d = Corner(half * 0.8f, 0.55f);
             place.Details.Triangle(a, c, b);
             place.Details.Triangle(b, c, d);
-            place.Details.Triangle(c, Corner(0, 1), d);
+            // Others hardly stand out against the ground.
+            if (height > 0.6f)
+                place.Details.Tip(c, Corner(0, 1), d);
+            else
+                place.Details.Triangle(c, Corner(0, 1), d);
         }
     }
 
@@ -159,7 +163,7 @@ internal static class Plants
         {
             var head = new Vector2(place.Range(-0.16f, 0.16f), place.Range(0.95f, 1.2f)) * height;
             int Corner(Vector2 offset, float sway) => place.Details.Corner(at, offset, color * 0.8f, 0.3f, sway);
-            place.Details.Triangle(Corner(new(-0.014f, 0), 0), Corner(head * 1.16f, head.Y * 0.07f), Corner(new(0.014f, 0), 0));
+            place.Details.Tip(Corner(new(-0.014f, 0), 0), Corner(head * 1.16f, head.Y * 0.07f), Corner(new(0.014f, 0), 0), cut: 0.14f);
             place.Blob(at, head, new(0.022f, 0.1f), Color.FromHex("6A4228"));
         }
     }

@@ -43,6 +43,20 @@ internal sealed class SceneryMesh
         triangles.Add(first.X * second.Y < first.Y * second.X ? (a, b, c) : (a, c, b));
     }
 
+    /// <summary>
+    /// Adds a triangle of flat vertices that is the tip of a thin, swaying plant. Where a pixel has one sample, a point would flicker. There, the
+    /// shader makes it wider if it has the keyword TIPS: it moves two vertices apart that are otherwise at the same place.
+    /// </summary>
+    /// <param name="cut">The part of the plant's height that is cut off there.</param>
+    public void Tip(int left, int top, int right, float cut = 0)
+    {
+        vertices[top] = vertices[top] with { Normal = new(-1, cut, 0) };
+        vertices.Add(vertices[top] with { Normal = new(1, cut, 0) });
+        extras.Add(extras[top]);
+        triangles.Add((left, top, right));
+        triangles.Add((top, vertices.Count - 1, right));
+    }
+
     /// <summary>Connects the last vertices, starting with the given one, to a closed fan around it.</summary>
     public void CloseFan(int hub)
     {

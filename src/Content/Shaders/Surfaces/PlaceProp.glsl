@@ -11,6 +11,13 @@ out vec3 tones;
 void vertex(inout Corner c) {
     vec3 away = c.position - CameraPosition.xyz;
     vec2 ahead = normalize(away.xz + 1e-4);
+#ifdef TIPS
+    // Where a pixel has one sample, tips are a little wider than a pixel. The normals of their two vertices point to the sides, and contain
+    // the part of the height that is cut off.
+    float side = Picture.x > 0.0 && inExtra.y >= 0.0 ? inNormal.x : 0.0;
+    c.uv *= 1.0 - abs(side) * inNormal.y;
+    c.uv.x += 0.36 * side * Picture.x * pictureHeightAt(c.position);
+#endif
     float gust = sin(Time * 1.3 + c.position.x * 0.9 + c.position.z * 0.6)
         + 0.4 * sin(Time * (2.0 + _PlaceWind) + c.position.z * 2.7 + c.uv.x * 3.0);
     c.position += vec3(ahead.y, 0, -ahead.x) * (c.uv.x + inExtra.x * gust * _PlaceWind) + vec3(0, c.uv.y, 0);
