@@ -192,7 +192,7 @@ internal sealed class GlRenderer : IRenderer
         if (target is null)
         {
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
-            supersampling.Begin(CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive);
+            supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive);
         }
 
         var slot = Step is not null ? RenderJobSlot : target is null ? supersampling.CanvasSlot : 0;

@@ -57,6 +57,10 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Whether what stands still is skipped in most frames.</summary>
     private bool skipsStill;
 
+    /// <summary>Whether something may have appeared or vanished since the last picture. In pieces, that would be seen.</summary>
+    private bool hasNewContent;
+    private (int, int) lastContent;
+
     /// <summary>The number of pictures, also of moving cameras.</summary>
     private int count;
 
@@ -71,8 +75,11 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether to draw what stands still only in every fourth frame.</param>
-    public void Begin(ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive)
+    public void Begin(DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive)
     {
+        var content = (list.Commands.Length, list.Matrices.Length);
+        hasNewContent = content != lastContent;
+        lastContent = content;
         var view = cameras[0].ViewProjection;
         var maxMovement = IsActive ? MaxMovementToStay : MaxMovementToBegin;
         var isResting = isPossible && Movement(lastView, cameras[0]) * height < maxMovement;
@@ -107,7 +114,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     public void SkipStill(GlCanvas canvas)
     {
         // In four frames, each block is drawn once, and in sixteen, once with each offset.
-        if (skipsStill && IsActive && frameOfFormat > Offsets.Length && canvas.IsPainted)
+        if (skipsStill && !hasNewContent && IsActive && frameOfFormat > Offsets.Length && canvas.IsPainted)
             movement.SkipStill(canvas, (count + count / Offsets.Length) % Offsets.Length);
     }
 
