@@ -40,6 +40,9 @@ internal sealed class GlMovement(GlTextures textures, GlScreenPasses passes, GlP
         passes.DrawInto(marked, "PixelMovement", values, picture);
     }
 
+    /// <summary>The same with what the last call has found, if there is no earlier picture of this size.</summary>
+    public void MarkAsBefore(GlPicture marked, GlPicture picture) => passes.DrawInto(marked, "FormerMovement", values, picture);
+
     /// <summary>
     /// Makes a canvas keep its colours where nothing has changed for a while. The depth there becomes the nearest possible one, so that everything
     /// is hidden behind it.

@@ -152,24 +152,20 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         for (var i = 0; i < pictures.Length; i++)
             pictures[i] = made.Fitting(pictures[i], smooth.Width, smooth.Height);
         if (isEmpty)
-            frameOfFormat = 0;
-        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame * GoldenRatio % 1));
-        // In the first frames, there is no picture to compare with.
+            frame = frameOfFormat = 0;
+        // In the first frames with this number of pixels, there is no picture to compare with.
+        var wasResting = frame - frameOfFormat > Offsets.Length;
         if (frameOfFormat >= Offsets.Length)
-        {
             movement.Mark(kept, smooth, pictures[Place]!, isFirst: frameOfFormat == Offsets.Length);
-            textures.Provide("Collected", collected.Color);
-            textures.Provide("Smooth", kept.Color);
-            passes.DrawInto(next, "Supersampling", values, picture, globals);
-        }
+        else if (wasResting)
+            movement.MarkAsBefore(kept, smooth);
         else
-        {
             passes.DrawInto(kept, "Copy", values, smooth);
-            values.SetFloat(HasCollectedId, frame > 0 && !isEmpty ? 1 : 0);
-            textures.Provide("Collected", collected.Color);
-            passes.DrawInto(next, "SupersamplingStart", values, smooth, globals);
-        }
-
+        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame * GoldenRatio % 1));
+        values.SetFloat(HasCollectedId, frame > 0 ? 1 : 0);
+        textures.Provide("Collected", collected.Color);
+        textures.Provide("Smooth", kept.Color);
+        passes.DrawInto(next, frameOfFormat >= Offsets.Length || wasResting ? "Supersampling" : "SupersamplingStart", values, picture, globals);
         (kept, pictures[Place]) = (pictures[Place], kept);
         (collected, next) = (next, collected);
         return collected;

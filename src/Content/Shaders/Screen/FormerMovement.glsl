@@ -1,0 +1,8 @@
+// Marks what moves like PixelMovement, but with what is known from pictures with another number of pixels.
+uniform sampler2D Movement; // in blocks of 8 x 8 of their pixels. Green: for how long nothing has changed there
+
+vec4 picture(vec2 uv) {
+    vec4 now = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0), block = textureLod(Movement, uv, 0.0);
+    float particle = (1.0 - now.a) * 8.0;
+    return vec4(now.rgb, particle == 0.0 && block.g > 0.3 ? 0.0 : 0.25 + 0.75 * min(max(block.r, particle), 1.0));
+}
