@@ -110,8 +110,8 @@ public sealed class ResizeTests
 
     private sealed record Part(string Name, string? Text, Rect Place)
     {
-        /// <summary>Some buttons pulse.</summary>
-        private const float Tolerance = 5;
+        /// <summary>Some buttons pulse, which moves the edges of their labels by up to 6.</summary>
+        private const float Tolerance = 7;
 
         public bool Matches(Part other) =>
             (Name, Text) == (other.Name, other.Text) && Vector2.Distance(Place.Min, other.Place.Min) < Tolerance
