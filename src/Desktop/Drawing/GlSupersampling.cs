@@ -153,6 +153,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             pictures[i] = made.Fitting(pictures[i], smooth.Width, smooth.Height);
         if (isEmpty)
             frame = frameOfFormat = 0;
+        textures.Provide("Collected", collected.Color);
         // In the first frames with this number of pixels, there is no picture to compare with.
         var wasResting = frame - frameOfFormat > Offsets.Length;
         if (frameOfFormat >= Offsets.Length)
@@ -163,7 +164,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             passes.DrawInto(kept, "Copy", values, smooth);
         values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame * GoldenRatio % 1));
         values.SetFloat(HasCollectedId, frame > 0 ? 1 : 0);
-        textures.Provide("Collected", collected.Color);
         textures.Provide("Smooth", kept.Color);
         passes.DrawInto(next, frameOfFormat >= Offsets.Length || wasResting ? "Supersampling" : "SupersamplingStart", values, picture, globals);
         (kept, pictures[Place]) = (pictures[Place], kept);
