@@ -13,8 +13,11 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <param name="ShadowPixels">Side of the shadow map.</param>
 internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
 {
-    /// <summary>Fewest pixels of the 3D picture where the processor draws it. With fewer, everything is blurred.</summary>
-    public const int MinSoftwarePixels = 400_000;
+    /// <summary>
+    /// Fewest pixels of the 3D picture where the processor draws it. With fewer, everything is blurred. Width and height are rounded, which can
+    /// take a few hundred off.
+    /// </summary>
+    public const int MinSoftwarePixels = 401_000;
 
     /// <summary>Pixels with which <see cref="PixelBudget"/> starts. An expensive scene takes as long with fewer.</summary>
     public const int FirstSoftwarePixels = 1_000_000;
