@@ -38,6 +38,8 @@ internal sealed class GlMovement(GlTextures textures, GlScreenPasses passes, GlP
         textures.Provide("Movement", blocks.Color);
         textures.Provide("Light", light.Color);
         passes.DrawInto(marked, "PixelMovement", values, picture);
+        if (isFirst)
+            passes.WarmUp("FormerMovement");
     }
 
     /// <summary>The same with what the last call has found, if there is no earlier picture of this size.</summary>

@@ -349,7 +349,7 @@ internal sealed class GlRenderer : IRenderer
 
         gl.Disable(EnableCap.ScissorTest);
         if (IsMultisampled)
-            passes.WarmUpVignette();
+            passes.WarmUp("Vignette");
         list.Clear();
     }
 

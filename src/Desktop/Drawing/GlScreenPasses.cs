@@ -137,8 +137,8 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
 
     public static bool HasVignette(ShaderValues globals) => globals.TryGet(VignetteId, out var vignette) && vignette.W > 0;
 
-    /// <summary>It first appears in the middle of a fight.</summary>
-    public void WarmUpVignette() => programs.Screen("Vignette");
+    /// <summary>Compiles a shader that is first needed in the middle of a scene.</summary>
+    public void WarmUp(string shader) => programs.Screen(shader);
 
     public void CopyInto(GlCanvas canvas, GlPicture picture)
     {
