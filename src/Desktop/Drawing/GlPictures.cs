@@ -2,20 +2,20 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>Makes pictures without depth that are replaced when their size changes.</summary>
+/// <summary>Makes pictures that are replaced when their size changes.</summary>
 internal sealed class GlPictures(GL gl, GlDeletionQueue deletions, GlTextures textures)
 {
     /// <summary>The number of pictures made. Each makes a frame slow where the processor draws.</summary>
     public int Made { get; private set; }
 
-    /// <summary>The same picture if it has this size, otherwise a new one.</summary>
-    public GlPicture Fitting(GlPicture? picture, int width, int height)
+    /// <summary>The same picture if it fits, otherwise a new one.</summary>
+    public GlPicture Fitting(GlPicture? picture, int width, int height, bool withDepth = false)
     {
-        if (picture is not null && picture.Width == width && picture.Height == height)
+        if (picture is not null && picture.Width == width && picture.Height == height && picture.HasDepth == withDepth)
             return picture;
         picture?.Dispose();
         textures.ResetBindings();
         Made++;
-        return new(gl, deletions, width, height, withDepth: false);
+        return new(gl, deletions, width, height, withDepth);
     }
 }

@@ -57,8 +57,8 @@ internal sealed class GlRenderer : IRenderer
         streams = new(gl);
         calls = new(gl, deletions, streams, isSoftware);
         grain = new(gl, textures);
-        passes = new(gl, deletions, programs, textures);
         pictures = new(gl, deletions, textures);
+        passes = new(gl, deletions, programs, textures, pictures);
         supersampling = new(textures, passes, new(textures, passes, pictures), pictures);
         canvases = new(gl, deletions, textures);
     }
@@ -110,7 +110,7 @@ internal sealed class GlRenderer : IRenderer
     public GRContext? Graphics { get; set; }
 
     /// <summary>Changes when a frame was slow because it compiled a shader or made a canvas.</summary>
-    public int Preparations => programs.Count + canvases.Made + passes.Made + pictures.Made;
+    public int Preparations => programs.Count + canvases.Made + pictures.Made;
 
     public int CompiledPrograms => programs.Count;
 

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Full-screen passes: sky, post-processing, anti-aliasing and the copy to the window.</summary>
-internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures)
+internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures, GlPictures pictures)
 {
     /// <summary>Size of a blurred picture relative to the original.</summary>
     private const int BlurredPart = 5;
@@ -27,9 +27,6 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     private GlPicture? back;
     private GlPicture? shown;
     private GlPicture? blurred;
-
-    /// <summary>The number of pictures made for results. Like a new canvas, each makes a frame slow where the processor draws.</summary>
-    public int Made { get; private set; }
 
     /// <summary>Whether <see cref="KeepBlurred"/> has kept a picture, or can do so.</summary>
     public bool HasBlurred => blurred is not null || shown is not null;
@@ -259,13 +256,9 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
 
     private GlPicture Fitting(GlPicture? picture, GlCanvas canvas, bool withDepth)
     {
-        if (picture is not null && picture.Width == canvas.Width && picture.Height == canvas.Height && picture.HasDepth == withDepth)
-            return picture;
-        if (picture == shown)
+        var fitting = pictures.Fitting(picture, canvas.Width, canvas.Height, withDepth);
+        if (picture == shown && picture != fitting)
             shown = null;
-        picture?.Dispose();
-        textures.ResetBindings();
-        Made++;
-        return new(gl, deletions, canvas.Width, canvas.Height, withDepth);
+        return fitting;
     }
 }

@@ -155,17 +155,25 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             frame = frameOfFormat = 0;
         textures.Provide("Collected", collected.Color);
         // In the first frames with this number of pixels, there is no picture to compare with.
-        var wasResting = frame - frameOfFormat > Offsets.Length;
+        var shader = "Supersampling";
         if (frameOfFormat >= Offsets.Length)
+        {
             movement.Mark(kept, smooth, pictures[Place]!, isFirst: frameOfFormat == Offsets.Length);
-        else if (wasResting)
+        }
+        else if (frame - frameOfFormat > Offsets.Length)
+        {
             movement.MarkAsBefore(kept, smooth);
+        }
         else
+        {
             passes.DrawInto(kept, "Copy", values, smooth);
+            shader = "SupersamplingStart";
+        }
+
         values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame * GoldenRatio % 1));
         values.SetFloat(HasCollectedId, frame > 0 ? 1 : 0);
         textures.Provide("Smooth", kept.Color);
-        passes.DrawInto(next, frameOfFormat >= Offsets.Length || wasResting ? "Supersampling" : "SupersamplingStart", values, picture, globals);
+        passes.DrawInto(next, shader, values, picture, globals);
         (kept, pictures[Place]) = (pictures[Place], kept);
         (collected, next) = (next, collected);
         return collected;
