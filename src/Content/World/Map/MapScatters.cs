@@ -10,6 +10,9 @@ internal static class MapScatters
     private const float FixtureReach = 480;
     private const float UndergrowthReach = 420;
 
+    /// <summary>Patches of instances are hidden by the distance of their middle, so the nearest instances are not as far away.</summary>
+    private const float UndergrowthEnd = UndergrowthReach - 80;
+
     private static readonly Material Tree = Plant();
     private static readonly Material DistantTree = Plant("DISTANT");
     private static readonly Material Grove = Plant("GROVE");
@@ -39,6 +42,7 @@ internal static class MapScatters
         [FixtureKind.Bush] = new(MapMeshes.From("Near bush", FixtureMesher.MakeNearBush()), Undergrowth, UndergrowthReach)
         {
             Distant = MapMeshes.From("Bush", FixtureMesher.Make(FixtureKind.Bush)),
+            VanishingDistance = UndergrowthEnd,
             CastsShadow = false,
         },
         [FixtureKind.Barrels] = Look(FixtureKind.Barrels, OnLand) with { Reach = 260, CastsShadow = false },
@@ -48,6 +52,7 @@ internal static class MapScatters
         {
             DistantMaterial = Undergrowth,
             Reach = UndergrowthReach,
+            VanishingDistance = UndergrowthEnd,
             CastsShadow = false,
         },
         [FixtureKind.ConiferGrove] = GroveOf(TreeKind.Conifer),
@@ -77,11 +82,9 @@ internal static class MapScatters
     /// <summary>Bushes and reeds, which shrink before they disappear.</summary>
     private static Material NewUndergrowth()
     {
-        // Patches of instances are hidden by the distance of their middle, so the nearest instances are not as far away.
-        const float halfPatch = 80;
         var material = Plant("DISTANT");
         material.DoubleSided = true;
-        material.SetFloat("_Reach", UndergrowthReach - halfPatch);
+        material.SetFloat("_Reach", UndergrowthEnd);
         return material;
     }
 

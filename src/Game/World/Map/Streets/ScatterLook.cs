@@ -12,6 +12,9 @@ public sealed record ScatterLook(Mesh Mesh, Material Material, float Reach)
 
     public Material DistantMaterial { get; init; } = Material;
 
+    /// <summary>Distance from the camera at which the shader has shrunk an instance to nothing.</summary>
+    public float VanishingDistance { get; init; } = float.PositiveInfinity;
+
     public bool CastsShadow { get; init; } = true;
 
     /// <summary>Drawn at the same positions at night, such as the light of a lantern.</summary>

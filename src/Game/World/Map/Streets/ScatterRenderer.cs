@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace MorvaneWorld.World;
 
 /// <summary>Draws a tile's trees and fixtures. Instances out of view are culled, and distant ones use a simplified mesh.</summary>
@@ -11,6 +13,7 @@ public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform ey
 
     private static readonly int Night = ShaderProperty.Id("_Night");
 
+    private readonly List<Matrix4x4> remaining = [];
     private readonly Bounds all = patches.Aggregate(Bounds.Empty, (bounds, patch) => bounds.Join(patch.Bounds));
 
     public override Bounds Bounds => all.Transform(Transform.World);
@@ -32,12 +35,29 @@ public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform ey
             var ahead = Vector3.Dot(way, forward);
             if (distance > look.Reach || MathF.Abs(Vector3.Dot(way, right)) > ahead * width + Margin)
                 continue;
+            var places = Remaining(patch, -fromEye);
             var bounds = patch.Bounds.Transform(world);
             var mesh = distance < NearDistance ? look.Mesh : distance < FarDistance ? look.Distant : look.Farthest;
             var material = distance < NearDistance ? look.Material : look.DistantMaterial;
-            list.DrawInstanced(mesh, material, world, patch.Places, bounds, Object.Layer, look.CastsShadow, shadowMesh: look.Farthest);
+            list.DrawInstanced(mesh, material, world, places, bounds, Object.Layer, look.CastsShadow, shadowMesh: look.Farthest);
             if (isDark && look.AtNight is { } light)
                 list.DrawInstanced(light.Mesh, light.Material, world, patch.Places, bounds, Object.Layer);
         }
+    }
+
+    /// <summary>The instances that have not shrunk to nothing, seen from a point relative to the tile.</summary>
+    private ReadOnlySpan<Matrix4x4> Remaining(Scatter patch, Vector3 eye)
+    {
+        var reach = patch.Look.VanishingDistance;
+        if (float.IsPositiveInfinity(reach))
+            return patch.Places;
+        remaining.Clear();
+        foreach (ref readonly var place in patch.Places.AsSpan())
+        {
+            if (Vector3.DistanceSquared(place.Translation, eye) < reach * reach)
+                remaining.Add(place);
+        }
+
+        return CollectionsMarshal.AsSpan(remaining);
     }
 }
