@@ -411,11 +411,16 @@ internal sealed class GlRenderer : IRenderer
         }
     }
 
-    /// <summary>Simplifies the mesh of a small figure, the smaller the more often. In the shadow map, all are tiny.</summary>
+    /// <summary>
+    /// Simplifies the mesh of a small figure, the smaller the more often. In the shadow map, all are tiny. Other meshes may have one version
+    /// for this.
+    /// </summary>
     private static Mesh ForSize(Mesh mesh, in DrawCommand command, in DrawPass pass)
     {
-        if (pass.SimpleHeight == 0 || command.Kind != DrawKind.Skinned)
+        if (pass.SimpleHeight == 0)
             return mesh;
+        if (command.Kind != DrawKind.Skinned)
+            return mesh.Plainer ?? mesh;
         // All bones have the scale of the figure.
         var bone = pass.List.Matrices[command.First];
         var size = mesh.Bounds.Size.Length() * new Vector3(bone.M11, bone.M12, bone.M13).Length();

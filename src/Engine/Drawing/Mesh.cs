@@ -32,6 +32,9 @@ public sealed class Mesh : DrawingResource
 
     public bool IsSkinned => Weights.Length > 0;
 
+    /// <summary>Replaces a rigid mesh where the processor draws the map, if set. It should look the same at the size of its copies.</summary>
+    public Mesh? Plainer { get; init; }
+
     /// <summary>
     /// A version of a skinned mesh with about half of its triangles, for figures that are small in the picture. It can be simplified again, for
     /// figures that are smaller by <see cref="Coarsening"/>.

@@ -28,6 +28,14 @@ public static class FixtureMesher
         return mesh.Take();
     }
 
+    /// <summary>A bush of a few pixels.</summary>
+    public static MapMesh MakeSmallBush()
+    {
+        var mesh = new MapMeshBuilder();
+        AddBush(mesh, isRound: true);
+        return mesh.Take();
+    }
+
     public static MapMesh Make(FixtureKind kind)
     {
         if (kind is FixtureKind.ConiferGrove or FixtureKind.BroadleafGrove)
@@ -43,9 +51,7 @@ public static class FixtureMesher
                 Block(Iron, 0, 0, 0.56f, 0.56f, 5.2f, 5.8f, 0);
                 break;
             case FixtureKind.Bush:
-                TreeMesher.AddLeaves(mesh, new(-0.55f, 1, 0.1f), new(1.2f, 0.85f, 1.2f), 5, Leaves);
-                TreeMesher.AddLeaves(mesh, new(0.75f, 0.7f, 0.35f), new(1, 0.7f, 1), 5, Leaves);
-                TreeMesher.AddLeaves(mesh, new(0.2f, 0.62f, -0.75f), new(0.95f, 0.65f, 0.95f), 5, Leaves);
+                AddBush(mesh, isRound: false);
                 break;
             case FixtureKind.Barrels:
                 TreeMesher.AddCrown(mesh, new(-0.7f, 0.7f, 0), new(0.62f, 0.9f, 0.62f), TreeDetail.Distant, (Oak, Planks));
@@ -121,5 +127,12 @@ public static class FixtureMesher
                 mesh.Triangle(new(0, -0.1f, 0), a, b, default, default, default);
             }
         }
+    }
+
+    private static void AddBush(MapMeshBuilder mesh, bool isRound)
+    {
+        TreeMesher.AddLeaves(mesh, new(-0.55f, 1, 0.1f), new(1.2f, 0.85f, 1.2f), 5, Leaves, isRound: isRound);
+        TreeMesher.AddLeaves(mesh, new(0.75f, 0.7f, 0.35f), new(1, 0.7f, 1), 5, Leaves, isRound: isRound);
+        TreeMesher.AddLeaves(mesh, new(0.2f, 0.62f, -0.75f), new(0.95f, 0.65f, 0.95f), 5, Leaves, isRound: isRound);
     }
 }

@@ -154,8 +154,9 @@ public static class TreeMesher
     /// <summary>A clump of leaves: a dark star whose tips hang down, and a smaller, lighter one on top.</summary>
     /// <param name="points">Number of tips. Each costs four triangles, and two more if the clump is closed.</param>
     /// <param name="isClosed">Whether it can be seen from below.</param>
+    /// <param name="isRound">Whether there are no gaps between the tips. For clumps of a few pixels, with half of the triangles.</param>
     internal static void AddLeaves(MapMeshBuilder mesh, Vector3 middle, Vector3 size, int points, (uint Low, uint High) colors,
-        bool isClosed = false)
+        bool isClosed = false, bool isRound = false)
     {
         var turn = middle.X * 40 + middle.Y * 9;
         AddStar(0.8f, 0.1f, 1, (0.58f, 1), isUp: true);
@@ -166,15 +167,17 @@ public static class TreeMesher
         void AddStar(float reach, float edge, float hub, (float Edge, float Hub) light, bool isUp)
         {
             var first = Corner(0, 0, hub, light.Hub);
-            for (var i = 0; i < points * 2; i++)
+            var corners = isRound ? points : points * 2;
+            for (var i = 0; i < corners; i++)
             {
                 var wave = 0.1f * MathF.Sin(i * 1.9f + turn + edge * 5) + 0.12f * MathF.Sin(i * 0.9f + turn * 2);
-                Corner(i, reach * ((i % 2 == 0 ? 0.84f : 1.15f) + wave), edge + (i % 2 == 0 ? 0.1f : -0.16f) - wave, light.Edge);
+                var (wide, height) = isRound ? (1.09f, -0.03f) : i % 2 == 0 ? (0.84f, 0.1f) : (1.15f, -0.16f);
+                Corner(isRound ? i * 2 : i, reach * (wide + wave), edge + height - wave, light.Edge);
             }
 
-            for (var i = 0; i < points * 2; i++)
+            for (var i = 0; i < corners; i++)
             {
-                int a = first + 1 + i, b = first + 1 + (i + 1) % (points * 2);
+                int a = first + 1 + i, b = first + 1 + (i + 1) % corners;
                 mesh.Triangle(first, isUp ? b : a, isUp ? a : b);
             }
 

@@ -26,8 +26,9 @@ internal static class MapMeshes
     }
 
     /// <summary>Both kinds of vertex have the same layout.</summary>
-    public static Mesh From(string name, MapMesh made) =>
-        new(name, MemoryMarshal.Cast<MapVertex, Vertex>(made.Vertices).ToArray(), made.Indices);
+    /// <param name="plainer">See <see cref="Mesh.Plainer"/>.</param>
+    public static Mesh From(string name, MapMesh made, Mesh? plainer = null) =>
+        new(name, MemoryMarshal.Cast<MapVertex, Vertex>(made.Vertices).ToArray(), made.Indices) { Plainer = plainer };
 
     /// <summary>
     /// Blades of grass on a square slightly larger than the patches' grid. Uv is the position of each blade's root, in patch widths.

@@ -41,7 +41,8 @@ internal static class MapScatters
         // There are thousands of bushes, and they are too low to hide anything.
         [FixtureKind.Bush] = new(MapMeshes.From("Near bush", FixtureMesher.MakeNearBush()), Undergrowth, UndergrowthReach)
         {
-            Distant = MapMeshes.From("Bush", FixtureMesher.Make(FixtureKind.Bush)),
+            Distant = MapMeshes.From("Bush", FixtureMesher.Make(FixtureKind.Bush),
+                plainer: MapMeshes.From("Small bush", FixtureMesher.MakeSmallBush())),
             VanishingDistance = UndergrowthEnd,
             CastsShadow = false,
         },
