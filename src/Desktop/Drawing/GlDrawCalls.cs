@@ -48,12 +48,14 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
 
     /// <param name="index">Of the command in its list.</param>
     /// <param name="places">The visible copies of an instanced mesh.</param>
-    public unsafe void Draw(Mesh mesh, in DrawCommand command, int index, (int First, int Count) places)
+    /// <param name="withDetails">Whether to draw the details that <see cref="Mesh.DetailCount"/> counts.</param>
+    public unsafe void Draw(Mesh mesh, in DrawCommand command, int index, (int First, int Count) places, bool withDetails = true)
     {
         if (mesh.Backing is not GlMesh made)
             mesh.Backing = made = new(gl, deletions, mesh);
         if (made.Version != mesh.Version)
             made.Upload(mesh);
+        var indices = made.IndexCount - (withDetails ? 0 : mesh.DetailCount);
         var count = 1;
         switch (command.Kind)
         {
@@ -74,8 +76,8 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
                 break;
         }
 
-        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)made.IndexCount, DrawElementsType.UnsignedInt, null, (uint)count);
-        if (!isSoftware || (waitingTriangles += made.IndexCount / 3 * count) < TrianglesPerFlush)
+        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedInt, null, (uint)count);
+        if (!isSoftware || (waitingTriangles += indices / 3 * count) < TrianglesPerFlush)
             return;
         gl.Flush();
         waitingTriangles = 0;

@@ -16,6 +16,9 @@ internal sealed class GlRenderer : IRenderer
 
     private const int MaxSimplifications = 3;
 
+    /// <summary>Width in metres of a shadow map's pixels from which on the shadow of a chimney is too blurred to be seen.</summary>
+    private const float CoarseTexel = 0.4f;
+
     /// <summary>The canvas of a texture that is drawn over several frames.</summary>
     private const int RenderJobSlot = -1;
 
@@ -310,7 +313,7 @@ internal sealed class GlRenderer : IRenderer
         streams.SetFrame(FrameValues.Of(pass.Camera, sun, pass.List.Time, minLineWidth: 0));
         shadows.Begin();
         SelectCopies(pass.List, sun.ViewProjection);
-        DrawRange(order.All, pass with { IsShadow = true });
+        DrawRange(order.All, pass with { IsShadow = true, HasDetails = !IsExpensive || sun.Texel < CoarseTexel });
         shadows.End();
     }
 
@@ -407,7 +410,7 @@ internal sealed class GlRenderer : IRenderer
                 continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
-            calls.Draw(ForSize(mesh, command, pass), command, index, copies[place]);
+            calls.Draw(ForSize(mesh, command, pass), command, index, copies[place], pass.HasDetails);
         }
     }
 
@@ -464,8 +467,10 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>What the commands of a range have in common.</summary>
     /// <param name="SimpleHeight">Height of the picture in pixels if its small figures are simplified; otherwise 0.</param>
     /// <param name="Opacity">Below 1 for outlines that are drawn in several widths.</param>
+    /// <param name="HasDetails">Whether to draw the details that <see cref="Mesh.DetailCount"/> counts.</param>
     private readonly record struct DrawPass(
-        DrawList List, CameraView Camera, ShaderFeatures Features, int SimpleHeight, bool IsShadow = false, float Opacity = 1);
+        DrawList List, CameraView Camera, ShaderFeatures Features, int SimpleHeight, bool IsShadow = false, float Opacity = 1,
+        bool HasDetails = true);
 
     /// <param name="Source">The command's own material, which <paramref name="Material"/> may replace.</param>
     private readonly record struct AppliedState(GlProgram? Program, Material? Material, Material? Source, ShaderValues? Own, DrawKind Kind);

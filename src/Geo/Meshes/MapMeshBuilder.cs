@@ -7,6 +7,7 @@ public sealed class MapMeshBuilder
 {
     private readonly List<MapVertex> vertices = [];
     private readonly List<int> indices = [];
+    private readonly List<int> details = [];
     private readonly List<Vector4> lots = [];
 
     /// <summary>Colour of all following vertices, red in the lowest byte.</summary>
@@ -17,6 +18,9 @@ public sealed class MapMeshBuilder
     /// it for all vertices of a mesh or for none.
     /// </summary>
     public Vector4? Lot { get; set; }
+
+    /// <summary>Whether the following triangles are too small to be seen in the shadow of their house.</summary>
+    public bool IsDetail { get; set; }
 
     public int VertexCount => vertices.Count;
 
@@ -30,9 +34,10 @@ public sealed class MapMeshBuilder
 
     public void Triangle(int a, int b, int c)
     {
-        indices.Add(a);
-        indices.Add(b);
-        indices.Add(c);
+        var list = IsDetail ? details : indices;
+        list.Add(a);
+        list.Add(b);
+        list.Add(c);
     }
 
     /// <summary>A flat quad, clockwise from its front.</summary>
@@ -81,11 +86,13 @@ public sealed class MapMeshBuilder
     /// <summary>Returns the collected mesh and resets the builder.</summary>
     public MapMesh Take()
     {
-        var mesh = new MapMesh([.. vertices], [.. indices]) { Lots = [.. lots] };
+        var mesh = new MapMesh([.. vertices], [.. indices, .. details]) { Lots = [.. lots], DetailCount = details.Count };
         lots.Clear();
         Lot = null;
         vertices.Clear();
         indices.Clear();
+        details.Clear();
+        IsDetail = false;
         return mesh;
     }
 }

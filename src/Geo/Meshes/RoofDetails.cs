@@ -6,7 +6,7 @@ namespace MorvaneWorld.Geo;
 /// <summary>The ridge of a roof: its height, its height above the eaves, and its horizontal distance from them.</summary>
 internal readonly record struct Ridge(Vector2 Start, Vector2 End, float Height, float Rise, float HalfBreadth);
 
-/// <summary>Adds chimneys, dormers and skylights, which give roofs more detail when seen from above.</summary>
+/// <summary>Adds chimneys, dormers and skylights, which give roofs more detail when seen from above. They come last in each house.</summary>
 internal static class RoofDetails
 {
     private const float DormerSpacing = 7.5f;
@@ -21,6 +21,7 @@ internal static class RoofDetails
         var length = Vector2.Distance(ridge.Start, ridge.End);
         var along = (ridge.End - ridge.Start) / length;
         var side = PlaneGeometry.Left(along) * (dice.Chance(0.5f) ? 1 : -1);
+        roofs.IsDetail = true;
         AddChimney(walls, Vector2.Lerp(ridge.Start, ridge.End, dice.Between(0.15f, 0.85f)) - side * 0.9f, along, ridge.Height);
 
         var most = ridge.Rise > 4 && dice.Chance(0.6f) ? Math.Min((int)(length / DormerSpacing), 3) : 0;
@@ -34,6 +35,7 @@ internal static class RoofDetails
     public static void AddChimney(MapMeshBuilder walls, Vector2 at, Vector2 along, float roof)
     {
         var paint = walls.Color;
+        walls.IsDetail = true;
         walls.Color = HousePaint.Brick;
         walls.Block(at, along, new(0.75f, 0.5f), roof - 1.8f, roof + 1.3f, taper: 0.85f);
         walls.Color = paint;
@@ -51,6 +53,7 @@ internal static class RoofDetails
         var high = places.Aggregate(Vector2.Max);
         var along = Vector2.Normalize(rows.To - rows.From);
         var paint = walls.Color;
+        walls.IsDetail = true;
         for (var y = low.Y + spacing / 2; y < high.Y; y += spacing)
         {
             for (var x = low.X + spacing / 2; x < high.X; x += spacing * 1.25f)

@@ -148,7 +148,12 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
             }
         }
 
-        return new Mesh($"{piece.Surface} of {cell}", vertices, piece.Mesh.Indices) { Extras = piece.Mesh.Lots, ReleasesData = true };
+        return new Mesh($"{piece.Surface} of {cell}", vertices, piece.Mesh.Indices)
+        {
+            Extras = piece.Mesh.Lots,
+            DetailCount = piece.Mesh.DetailCount,
+            ReleasesData = true,
+        };
     }
 
     private static Matrix4x4 PlaceOf(Vector2 at, float turn, float size) =>
