@@ -217,7 +217,7 @@ internal sealed class GlRenderer : IRenderer
             if (i == end - 1 && target is null)
             {
                 var whole = passes.Run(camera, canvas, list.Globals);
-                var finished = passes.Finish(whole, canvas.IsMultisampled, list.Globals, Window);
+                var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window);
                 if (supersampling.IsActive)
                     finished = supersampling.Add(whole, finished, Window, list.Globals);
                 passes.ShowInWindow(finished, Window, IsBlurred);

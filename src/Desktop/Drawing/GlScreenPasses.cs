@@ -10,11 +10,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     /// <summary>Size of a blurred picture relative to the original.</summary>
     private const int BlurredPart = 5;
 
-    /// <summary>Up to this enlargement, a picture is sharp enough. The quality tiers alone do not reach it.</summary>
-    private const float SharpEnlargement = 1.4f;
-
-    private const float SharpnessPerEnlargement = 0.45f;
-    private const float MaxSharpness = 0.6f;
+    private const float MaxSharpness = 0.5f;
 
     private static readonly ShaderValues Nothing = new();
     private static readonly int SharpnessId = ShaderProperty.Id("_Sharpness");
@@ -88,15 +84,14 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     }
 
     /// <summary>
-    /// Adds anti-aliasing, unless the picture was multisampled, and the vignette. A picture with few pixels is sharpened, because enlarging
-    /// it blurs it.
+    /// Adds anti-aliasing, unless the picture was multisampled, and the vignette. Where the processor draws, it sharpens a picture with few
+    /// pixels, because enlarging it blurs it.
     /// </summary>
-    public GlPicture Finish(GlPicture picture, bool isMultisampled, ShaderValues globals, SKSizeI window)
+    public GlPicture Finish(GlPicture picture, bool isMultisampled, bool isSoftware, ShaderValues globals, SKSizeI window)
     {
         if (!isMultisampled)
         {
-            var enlargement = (float)window.Height / picture.Height;
-            sharpening.SetFloat(SharpnessId, Math.Clamp((enlargement - SharpEnlargement) * SharpnessPerEnlargement, 0, MaxSharpness));
+            sharpening.SetFloat(SharpnessId, isSoftware ? Math.Min((float)window.Height / picture.Height - 1, MaxSharpness) : 0);
             sharpening.SetFloat(AlphaWeightId, 0);
             return Filter(picture, "SmoothEdges", sharpening, globals);
         }
