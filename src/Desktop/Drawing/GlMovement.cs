@@ -20,6 +20,9 @@ internal sealed class GlMovement(GlTextures textures, GlScreenPasses passes, GlP
     private GlPicture? blocks;
     private GlPicture? lastBlocks;
 
+    /// <summary>What is found instead while there is no earlier picture of the same size.</summary>
+    private GlPicture? changes;
+
     /// <summary>A single pixel: how much the light of the whole picture changes.</summary>
     private GlPicture? light;
 
@@ -27,8 +30,7 @@ internal sealed class GlMovement(GlTextures textures, GlScreenPasses passes, GlP
     /// <param name="isFirst">Whether the last pictures showed something else.</param>
     public void Mark(GlPicture marked, GlPicture picture, GlPicture before, bool isFirst)
     {
-        var (width, height) = ((picture.Width + BlockSize - 1) / BlockSize, (picture.Height + BlockSize - 1) / BlockSize);
-        (blocks, lastBlocks) = (made.Fitting(lastBlocks, width, height), made.Fitting(blocks, width, height));
+        (blocks, lastBlocks) = (BlocksOf(picture, lastBlocks), BlocksOf(picture, blocks));
         light = made.Fitting(light, 1, 1);
         textures.Provide("Before", before.Color);
         textures.Provide("LastBlocks", lastBlocks.Color);
@@ -42,8 +44,18 @@ internal sealed class GlMovement(GlTextures textures, GlScreenPasses passes, GlP
             passes.WarmUp("FormerMovement");
     }
 
-    /// <summary>The same with what the last call has found, if there is no earlier picture of this size.</summary>
-    public void MarkAsBefore(GlPicture marked, GlPicture picture) => passes.DrawInto(marked, "FormerMovement", values, picture);
+    /// <summary>
+    /// The same if there is no earlier picture of this size: with what the last call has found, and what has changed since in the window.
+    /// </summary>
+    public void MarkAsBefore(GlPicture marked, GlPicture picture, GlPicture shown)
+    {
+        changes = BlocksOf(picture, changes);
+        textures.Provide("Before", shown.Color);
+        values.SetFloat(HasLastId, 0);
+        passes.DrawInto(changes, "BlockMovement", values, picture);
+        textures.Provide("Changes", changes.Color);
+        passes.DrawInto(marked, "FormerMovement", values, picture);
+    }
 
     /// <summary>
     /// Makes a canvas keep its colours where nothing has changed for a while. The depth there becomes the nearest possible one, so that everything
@@ -55,4 +67,8 @@ internal sealed class GlMovement(GlTextures textures, GlScreenPasses passes, GlP
         values.SetFloat(DrawnId, drawn);
         passes.Cover(canvas, "StillBlocks", values, blocks!);
     }
+
+    /// <summary>A picture with one pixel for each block of another one.</summary>
+    private GlPicture BlocksOf(GlPicture picture, GlPicture? last) =>
+        made.Fitting(last, (picture.Width + BlockSize - 1) / BlockSize, (picture.Height + BlockSize - 1) / BlockSize);
 }

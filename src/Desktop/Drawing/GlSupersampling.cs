@@ -162,7 +162,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         }
         else if (frame - frameOfFormat > Offsets.Length)
         {
-            movement.MarkAsBefore(kept, smooth);
+            movement.MarkAsBefore(kept, smooth, collected);
         }
         else
         {
