@@ -24,6 +24,13 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// </summary>
     private const float MaxDistance = 8;
 
+    /// <summary>
+    /// The same limits on the map. There, the ground is nearer than the measured point, and a walk begins so slowly that the picture would stand
+    /// still first, and then jump.
+    /// </summary>
+    private const float MaxMovementOnMap = 0.015f;
+    private const float MaxDistanceOnMap = 0.15f;
+
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
     private const float GoldenRatio = 0.618034f;
 
@@ -74,14 +81,14 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private Vector2 Offset => Offsets[Place];
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
-    /// <param name="isExpensive">Whether to draw what stands still only in every fourth frame.</param>
+    /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>
     public void Begin(DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive)
     {
         var content = (list.Commands.Length, list.Matrices.Length);
         hasNewContent = content != lastContent;
         lastContent = content;
         var view = cameras[0].ViewProjection;
-        var maxMovement = IsActive ? MaxMovementToStay : MaxMovementToBegin;
+        var maxMovement = isExpensive ? MaxMovementOnMap : IsActive ? MaxMovementToStay : MaxMovementToBegin;
         var isResting = isPossible && Movement(lastView, cameras[0]) * height < maxMovement;
         frame = isResting ? frame + 1 : -1;
         lastView = view;
@@ -93,7 +100,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         lastFormat = (width, height, skipsStill);
         if (!IsActive)
             return;
-        if (frame == 0 || Movement(restingView, cameras[0]) * height > MaxDistance)
+        if (frame == 0 || Movement(restingView, cameras[0]) * height > (isExpensive ? MaxDistanceOnMap : MaxDistance))
         {
             frame = frameOfFormat = 0;
             restingView = view;
