@@ -53,7 +53,6 @@ internal static class RoofDetails
         var high = places.Aggregate(Vector2.Max);
         var along = Vector2.Normalize(rows.To - rows.From);
         var paint = walls.Color;
-        walls.IsDetail = true;
         for (var y = low.Y + spacing / 2; y < high.Y; y += spacing)
         {
             for (var x = low.X + spacing / 2; x < high.X; x += spacing * 1.25f)
@@ -63,6 +62,7 @@ internal static class RoofDetails
                 if (chance < 0.15f || !HasRoom(at))
                     continue;
                 var isShed = chance > 0.95f;
+                walls.IsDetail = !isShed;
                 walls.Color = isShed ? HousePaint.Brick : HousePaint.Glass;
                 walls.Block(at, along, isShed ? new(2.2f, 1.7f) : new(3.2f, 0.9f), height, height + (isShed ? 2.6f : 0.9f), taper: 0.86f);
             }
