@@ -18,6 +18,9 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>After this time, the loading screen is probably waiting for the player or a download.</summary>
     private const double MaxLoadingSeconds = 20;
 
+    /// <summary>In milliseconds. A little less than a thirtieth of a second, because effects and new parts of the map make some frames slower.</summary>
+    private const double MaxFrameTime = 31.5;
+
     private readonly Host host;
     private readonly GameWindow window;
     private readonly GlRenderer renderer;
@@ -25,12 +28,9 @@ internal sealed class WindowedHost : IDisposable
     private readonly RenderJobRunner renderJobs;
     private readonly bool forPictures;
 
-    /// <summary>
-    /// Expensive scenes have their own, so that each kind of scene begins with the number of pixels that it last had. On the map, frames take
-    /// equally long. In fights, effects make some much slower, so that the others must be faster for 30 a second.
-    /// </summary>
-    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.FirstExpensivePixels, MaxTime = 32 };
-    private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels, MaxTime = 31.5 };
+    /// <summary>Expensive scenes have their own, so that each kind of scene begins with the number of pixels that it last had.</summary>
+    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.FirstExpensivePixels, MaxTime = MaxFrameTime };
+    private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels, MaxTime = MaxFrameTime };
     private PixelBudget budget;
     private int frames;
     private long lastShown;
