@@ -26,9 +26,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>
     /// The same limits on the map. There, the ground is nearer than the measured point, and a walk begins so slowly that the picture would stand
-    /// still first, and then jump.
+    /// still first, and then jump. It also ends with seconds of a movement that is hardly faster than this.
     /// </summary>
-    private const float MaxMovementOnMap = 0.015f;
+    private const float MaxMovementOnMap = 0.003f;
     private const float MaxDistanceOnMap = 0.15f;
 
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
