@@ -18,9 +18,6 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>After this time, the loading screen is probably waiting for the player or a download.</summary>
     private const double MaxLoadingSeconds = 20;
 
-    /// <summary>In milliseconds. A little less than a thirtieth of a second, because effects and new parts of the map make some frames slower.</summary>
-    private const double MaxFrameTime = 31.5;
-
     private readonly Host host;
     private readonly GameWindow window;
     private readonly GlRenderer renderer;
@@ -29,8 +26,8 @@ internal sealed class WindowedHost : IDisposable
     private readonly bool forPictures;
 
     /// <summary>Expensive scenes have their own, so that each kind of scene begins with the number of pixels that it last had.</summary>
-    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.FirstExpensivePixels, MaxTime = MaxFrameTime };
-    private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels, MaxTime = MaxFrameTime };
+    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.FirstExpensivePixels };
+    private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels };
     private PixelBudget budget;
     private int frames;
     private long lastShown;

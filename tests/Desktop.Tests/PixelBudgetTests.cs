@@ -8,7 +8,7 @@ public class PixelBudgetTests
     private const int FirstPixels = 600_000;
     private const int MaxPixels = 2_000_000;
 
-    private readonly PixelBudget budget = new() { MinPixels = MinPixels, FirstPixels = FirstPixels, MaxPixels = MaxPixels, MaxTime = 32.5 };
+    private readonly PixelBudget budget = new() { MinPixels = MinPixels, FirstPixels = FirstPixels, MaxPixels = MaxPixels };
 
     /// <summary>Draws for some seconds on a machine that needs this many milliseconds for a million pixels, and more for everything else.</summary>
     private List<int> Draw(double seconds, double perMillion, Func<int, double>? delay = null)
@@ -25,7 +25,9 @@ public class PixelBudgetTests
         return pixels;
     }
 
-    private static double TimeFor(double perMillion, int pixels) => perMillion * (0.3 + 0.7 * pixels / 1e6);
+    private static int Changes(List<int> pixels) => pixels.Zip(pixels.Skip(1)).Count(pair => pair.First != pair.Second);
+
+    private static double TimeFor(double perMillion, int pixels) => perMillion * (0.5 + 0.5 * pixels / 1e6);
 
     [Theory]
     [InlineData(52, 0.5)]
@@ -33,7 +35,7 @@ public class PixelBudgetTests
     [InlineData(300, 1.2)]
     public void Slow_frames_soon_get_fewer_pixels(double perMillion, double seconds)
     {
-        Draw(1, 25);
+        Draw(2, 25);
         Draw(seconds, perMillion);
         Assert.True(budget.Pixels == MinPixels || TimeFor(perMillion, budget.Pixels) < 34, $"{budget.Pixels} pixels");
     }
@@ -64,12 +66,38 @@ public class PixelBudgetTests
         Assert.Single(Draw(60, perMillion, frame => frame % 2 * 3).Distinct());
     }
 
+    /// <summary>A resting camera makes frames slower, because they are sharpened. In a fight, it rests between the blows.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(25)]
+    [InlineData(30)]
+    [InlineData(35)]
+    [InlineData(45)]
+    public void Alternating_speeds_hardly_change_the_number(double perMillion)
+    {
+        var pixels = Draw(60, perMillion, frame => frame / 70 % 2 == 0 ? 8 : 0);
+        Assert.InRange(Changes(pixels), 0, 5);
+        Assert.InRange(Changes(pixels[^1000..]), 0, 0);
+    }
+
+    /// <summary>Other programs take the processor for some milliseconds at a time.</summary>
+    [Theory]
+    [InlineData(25)]
+    [InlineData(35)]
+    [InlineData(50)]
+    public void A_busy_machine_hardly_changes_the_number(double perMillion)
+    {
+        var chance = new Random(1);
+        var pixels = Draw(60, perMillion, _ => 25 * Math.Pow(chance.NextDouble(), 3));
+        Assert.InRange(Changes(pixels), 0, 5);
+    }
+
     [Fact]
     public void A_load_that_comes_and_goes_seldom_changes_the_number()
     {
         Draw(5, 25);
         var pixels = Draw(120, 25, frame => frame % 120 < 30 ? 15 : 0);
-        Assert.InRange(pixels.Zip(pixels.Skip(1)).Count(pair => pair.First != pair.Second), 1, 12);
+        Assert.InRange(Changes(pixels), 1, 12);
     }
 
     [Fact]

@@ -1,39 +1,49 @@
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// How many pixels the 3D picture gets where the processor draws it: as many as 30 frames a second allow. Slow frames reduce the number
-/// within half a second. Fast ones increase it, soon at the beginning of a scene, and later only if they last. A change takes several
-/// milliseconds, and a large one could be seen, so the number changes rarely, and by little once the scene has begun.
+/// How many pixels the 3D picture gets where the processor draws it: as many as 30 frames a second allow. A change takes several milliseconds and
+/// could be seen, so the number changes rarely. Slow frames reduce it within half a second. It increases only if even the slowest frames of the
+/// last seconds leave time for it, because the same scene takes longer whenever its camera rests, or another program is busy.
 /// </summary>
 internal sealed class PixelBudget
 {
+    /// <summary>
+    /// A frame should take so many milliseconds, including the game's logic, but not showing it, which takes about half of one. A little less than
+    /// a thirtieth of a second, because effects and new parts of the map make some frames slower.
+    /// </summary>
+    private const double TargetTime = 30.5;
+
+    /// <summary>The number is reduced if frames take longer. That is 28 frames a second.</summary>
+    private const double SlowTime = 35;
+
     /// <summary>How many times the pixels of the next lower step each step has.</summary>
     private const double StepFactor = 1.1;
 
     /// <summary>
-    /// Part of a frame's time that does not depend on the number of pixels. Slow frames often have other reasons, so that a decrease assumes
-    /// less.
+    /// Part of a frame's time that does not depend on the number of pixels. Decreases assume less, because they would be too large otherwise.
     /// </summary>
-    private const double FixedPart = 0.45;
-    private const double FixedPartOfSlowFrames = 0.2;
+    private const double FixedPart = 0.6;
+    private const double FixedPartOfSlowFrames = 0.45;
 
-    /// <summary>So many fast frames increase the number.</summary>
-    private const int MinFastFrames = 60;
-    private const int MaxFastFrames = 960;
-    private const int FastFramesPerSlowOne = 2;
-
-    /// <summary>The same at the beginning of a scene, which lasts for <see cref="BeginningTime"/>.</summary>
-    private const int FirstFastFrames = 8;
-    private const double BeginningTime = 5500;
-
-    /// <summary>Most steps of an increase after the beginning.</summary>
+    /// <summary>An increase has at least so many steps, because fewer are not worth it, and at most so many, because more would be seen.</summary>
+    private const int MinIncrease = 2;
     private const int MaxIncrease = 4;
 
+    /// <summary>It comes after so many milliseconds in which all frames were fast enough for it.</summary>
+    private const double MinWait = 1800;
+    private const double MaxWait = 60_000;
+
     /// <summary>
-    /// The number is reduced when frames took this much longer than they may. Each counts for at most <see cref="MaxDelay"/>, because single
-    /// slow ones have other reasons, such as new parts of the map.
+    /// Until the first scene has lasted so long, or was slow, the speed of the machine is not known. Increases come at once then, and have any size.
+    /// </summary>
+    private const double BeginningTime = 3000;
+
+    /// <summary>
+    /// The number is reduced when frames took this much longer than <see cref="SlowTime"/>. Each counts for at least <see cref="MinDelay"/>, and for
+    /// at most <see cref="MaxDelay"/>, because single slow ones have other reasons, such as new parts of the map.
     /// </summary>
     private const double AllowedDelay = 65;
+    private const double MinDelay = 5;
     private const double MaxDelay = 20;
 
     /// <summary>What a frame that is fast enough takes off.</summary>
@@ -42,30 +52,28 @@ internal sealed class PixelBudget
     /// <summary>Frames in the first milliseconds of a scene do not count, because they load what it needs.</summary>
     private const double LoadingTime = 800;
 
-    /// <summary>The last frames that decide about a change took so many milliseconds together, or there are fewer.</summary>
+    /// <summary>The last frames that decide about a decrease took so many milliseconds together, or there are fewer.</summary>
     private const double RecentTime = 300;
 
     /// <summary>Times since the last change.</summary>
-    private readonly double[] recent = new double[10];
-    private int recentFrames;
-    private double sceneTime;
-    private int fastFrames;
+    private readonly double[] recent = new double[20];
+    private int frames;
+
+    /// <summary>For how long all frames have been fast enough for an increase, and the time of one in the slowest half second of these.</summary>
+    private double waited;
+    private double slowest;
     private double delay;
+    private double sceneTime;
+
+    /// <summary>Whether the number is still a guess.</summary>
+    private bool isGuess = true;
 
     /// <summary>Doubles when the last increase was too much, so that a changing load does not let the steps alternate.</summary>
-    private int neededFastFrames = MinFastFrames;
+    private double neededWait = MinWait;
 
     /// <summary>By the last change.</summary>
     private bool wasIncreased;
     private int step;
-
-    /// <summary>A frame may take this many milliseconds, including the game's logic, but not showing it, which takes about half of one.</summary>
-    public required double MaxTime { get; init; }
-
-    private double TargetTime => MaxTime - 1.5;
-
-    /// <summary>So short that it stays below <see cref="MaxTime"/> on the next step. Otherwise the steps would alternate.</summary>
-    private double FastTime => MaxTime - 2.2;
 
     /// <summary>The number before anything is known about the machine.</summary>
     public required int FirstPixels { get; init; }
@@ -85,8 +93,6 @@ internal sealed class PixelBudget
     /// <summary>Call it when another scene begins. It gets the number of the last one.</summary>
     public void BeginScene()
     {
-        neededFastFrames = MinFastFrames;
-        wasIncreased = false;
         sceneTime = 0;
         ForgetFrames();
     }
@@ -103,40 +109,56 @@ internal sealed class PixelBudget
             return;
         // The field may lie outside the limits, so that a window that was small for a while gets all its pixels back.
         var current = Math.Clamp(step, LowestStep, HighestStep);
-        var isBeginning = sceneTime < BeginningTime;
-        recent[recentFrames++ % recent.Length] = time;
-        delay = time > MaxTime ? delay + Math.Min(time - MaxTime, MaxDelay) : Math.Max(0, delay - RegainedDelay);
-        fastFrames = time < FastTime && current < HighestStep ? fastFrames + 1 : Math.Max(0, fastFrames - FastFramesPerSlowOne);
+        isGuess &= sceneTime < BeginningTime;
+        recent[frames++ % recent.Length] = time;
+        delay = time > SlowTime ? delay + Math.Clamp(time - SlowTime, MinDelay, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         if (delay > AllowedDelay && current > LowestStep)
         {
             if (wasIncreased)
-                neededFastFrames = Math.Min(2 * neededFastFrames, MaxFastFrames);
-            wasIncreased = false;
+                neededWait = Math.Min(2 * neededWait, MaxWait);
+            wasIncreased = isGuess = false;
             // A few slow frames in a row, such as those of an effect, cost only one step.
-            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3), FixedPartOfSlowFrames)));
+            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3, RecentTime), FixedPartOfSlowFrames)));
         }
-        else if (fastFrames >= (isBeginning ? FirstFastFrames : neededFastFrames))
+        else if (frames % recent.Length == 0 && current < HighestStep)
         {
-            if (wasIncreased)
-                neededFastFrames = MinFastFrames;
-            wasIncreased = true;
-            ChangeTo(current + Math.Clamp(StepsToTarget(TimeAt(0.5), FixedPart), 1, isBeginning ? int.MaxValue : MaxIncrease));
+            ConsiderIncrease(current);
         }
     }
 
-    /// <summary>The time that this part of the last frames did not exceed.</summary>
-    private double TimeAt(double part)
+    /// <summary>Call it when <see cref="recent"/> has been filled again, which takes about half a second.</summary>
+    private void ConsiderIncrease(int current)
+    {
+        var usual = TimeAt(0.5, double.MaxValue);
+        if (StepsToTarget(usual, FixedPart) < MinIncrease)
+        {
+            waited = slowest = 0;
+            return;
+        }
+
+        waited += usual * recent.Length;
+        slowest = Math.Max(slowest, usual);
+        if (!isGuess && waited < neededWait)
+            return;
+        if (wasIncreased)
+            neededWait = MinWait;
+        wasIncreased = !isGuess;
+        ChangeTo(current + Math.Min(StepsToTarget(slowest, FixedPart), isGuess ? int.MaxValue : MaxIncrease));
+    }
+
+    /// <summary>The time that this part of the last frames did not exceed. They took <paramref name="totalTime"/> together, or less.</summary>
+    private double TimeAt(double part, double totalTime)
     {
         Span<double> times = stackalloc double[recent.Length];
         var count = 0;
-        for (double total = 0; count < Math.Min(recentFrames, times.Length) && total < RecentTime; count++)
-            total += times[count] = recent[(recentFrames - 1 - count) % recent.Length];
+        for (double total = 0; count < Math.Min(frames, times.Length) && total < totalTime; count++)
+            total += times[count] = recent[(frames - 1 - count) % recent.Length];
         times[..count].Sort();
         return times[(int)(count * part)];
     }
 
     /// <summary>The number of steps after which a frame that takes so long now takes <see cref="TargetTime"/>.</summary>
-    private int StepsToTarget(double time, double fixedPart) => StepsFor((TargetTime / time - fixedPart) / (1 - fixedPart));
+    private static int StepsToTarget(double time, double fixedPart) => StepsFor((TargetTime / time - fixedPart) / (1 - fixedPart));
 
     /// <summary>The number of steps that multiplies the pixels by this, rounded down.</summary>
     private static int StepsFor(double factor) => (int)Math.Floor(Math.Log(Math.Max(factor, 0.01), StepFactor));
@@ -149,8 +171,9 @@ internal sealed class PixelBudget
 
     private void ForgetFrames()
     {
-        recentFrames = 0;
-        fastFrames = 0;
+        frames = 0;
+        waited = 0;
+        slowest = 0;
         delay = 0;
     }
 }
