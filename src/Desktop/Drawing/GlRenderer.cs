@@ -46,6 +46,9 @@ internal sealed class GlRenderer : IRenderer
     private readonly List<CameraView> cameras = [];
     private readonly GlCanvases canvases;
     private GlShadows shadows = null!;
+
+    /// <summary>Only on the map, where the processor draws.</summary>
+    private GlStillShadows? stillShadows;
     private DrawingQuality? appliedQuality;
     private int frame;
 
@@ -177,6 +180,8 @@ internal sealed class GlRenderer : IRenderer
         shadows?.Dispose();
         shadows = new(gl, Quality.ShadowPixels);
         textures.Provide("SunShadow", shadows.Texture);
+        stillShadows?.Dispose();
+        stillShadows = null;
     }
 
     /// <summary>Renders all cameras with the same target.</summary>
@@ -293,7 +298,10 @@ internal sealed class GlRenderer : IRenderer
         gl.Disable(EnableCap.ScissorTest);
         if (isAhead && shadows.PreparedUntil <= frame)
         {
-            DrawShadows(pass);
+            if (IsExpensive)
+                DrawMovingShadows(pass);
+            else
+                DrawShadows(pass);
             shadows.PreparedUntil = frame + (IsExpensive ? 2 : 1);
             streams.SetFrame(frameValues);
         }
@@ -301,20 +309,41 @@ internal sealed class GlRenderer : IRenderer
 
     private void DrawShadows(in DrawPass pass)
     {
-        var sun = SunView.Of(pass.Camera, shadows.Size, onlyInPicture: IsExpensive);
-        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection);
+        stillShadows?.ForgetCopy();
+        DrawShadows(pass, shadows, SunView.Of(pass.Camera, shadows.Size, onlyInPicture: IsExpensive));
+    }
+
+    /// <summary>The same, but the shadows of what stands still are drawn less often.</summary>
+    private void DrawMovingShadows(in DrawPass pass)
+    {
+        stillShadows ??= new(gl, programs, textures, shadows.Size);
+        if (!stillShadows.Fits(pass.List, pass.Camera, frame))
+        {
+            DrawShadows(pass, stillShadows.Map, SunView.Of(pass.Camera, shadows.Size, onlyInPicture: true), standsStill: true);
+            stillShadows.Keep(pass.List, frame);
+        }
+
+        DrawShadows(pass, shadows, stillShadows.Map.Sun, standsStill: false);
+    }
+
+    /// <param name="standsStill">Whether to draw only what stands still, or to add the rest to a copy of that.</param>
+    private void DrawShadows(in DrawPass pass, GlShadows map, in SunView sun, bool? standsStill = null)
+    {
+        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection, standsStill);
         // Not in fights, where it would gain nothing, and shaders would compile when their first shadow appears.
         if (IsExpensive)
             order.RemoveUnseenShadows(pass.List, pass.Camera, SunView.Margin);
-        shadows.Sun = order.Count > 0 ? sun : sun with { Texel = 0 };
-        if (order.Count == 0)
+        map.Sun = order.Count > 0 || standsStill is not null ? sun : sun with { Texel = 0 };
+        if (map.Sun.Texel == 0)
             return;
 
         streams.SetFrame(FrameValues.Of(pass.Camera, sun, pass.List.Time, minLineWidth: 0));
-        shadows.Begin();
+        map.Begin(clears: standsStill != false);
+        if (standsStill == false)
+            stillShadows!.Copy(order, pass.List);
         SelectCopies(pass.List, sun.ViewProjection);
         DrawRange(order.All, pass with { IsShadow = true, HasDetails = !IsExpensive || sun.Texel < CoarseTexel });
-        shadows.End();
+        map.End();
     }
 
     private void DrawPicture(in DrawPass pass, in FrameValues frameValues, GlCanvas canvas)

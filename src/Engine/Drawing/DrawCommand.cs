@@ -13,6 +13,9 @@ public struct DrawCommand
     public byte Layer;
     public bool CastsShadow;
     public bool ReceivesShadow;
+
+    /// <summary>Whether it keeps its place and shape, so that its shadow can be kept too.</summary>
+    public bool StandsStill;
     public DrawKind Kind;
 
     /// <summary>Range of its bones, instances or particles in the draw list.</summary>

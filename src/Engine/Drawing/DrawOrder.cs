@@ -59,7 +59,9 @@ public sealed class DrawOrder
     }
 
     /// <summary>Selects what may cast a shadow into the area covered by the shadow map.</summary>
-    public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun) => Fill(list, camera, sun, shadowsOnly: true);
+    /// <param name="standsStill">Selects only what has this value of <see cref="DrawCommand.StandsStill"/>, if given.</param>
+    public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun, bool? standsStill = null) =>
+        Fill(list, camera, sun, shadowsOnly: true, standsStill);
 
     /// <summary>Removes what casts no shadow into the camera's picture.</summary>
     /// <param name="margin">How far the camera may see beyond the edges of its picture, relative to the picture's size.</param>
@@ -105,7 +107,7 @@ public sealed class DrawOrder
         return planes;
     }
 
-    private void Fill(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly)
+    private void Fill(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly, bool? standsStill = null)
     {
         var commands = list.Commands;
         if (entries.Length < commands.Length)
@@ -117,6 +119,8 @@ public sealed class DrawOrder
             if ((camera.Layers >> command.Layer & 1) == 0)
                 continue;
             if (shadowsOnly && (!command.CastsShadow || (camera.ReplacementMaterial ?? command.Material).IsTransparent))
+                continue;
+            if (standsStill is { } wanted && command.StandsStill != wanted)
                 continue;
             if (!IsVisible(command.Bounds, viewProjection))
                 continue;

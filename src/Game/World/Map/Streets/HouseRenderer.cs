@@ -20,8 +20,10 @@ public sealed class HouseRenderer(Material unlowered, Transform eye) : MeshRende
 
     protected override void Draw(DrawList list)
     {
-        if (Mesh is { IsDestroyed: false } mesh)
-            list.Draw(mesh, MayBeLowered(list.Globals) ? SharedMaterial : unlowered, Transform.World, Object.Layer, CastsShadow, ReceivesShadow);
+        if (Mesh is not { IsDestroyed: false } mesh)
+            return;
+        var material = MayBeLowered(list.Globals) ? SharedMaterial : unlowered;
+        list.Draw(mesh, material, Transform.World, Object.Layer, CastsShadow, ReceivesShadow, standsStill: true);
     }
 
     /// <summary>

@@ -39,7 +39,8 @@ public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform ey
             var bounds = patch.Bounds.Transform(world);
             var mesh = distance < NearDistance ? look.Mesh : distance < FarDistance ? look.Distant : look.Farthest;
             var material = distance < NearDistance ? look.Material : look.DistantMaterial;
-            list.DrawInstanced(mesh, material, world, places, bounds, Object.Layer, look.CastsShadow, shadowMesh: look.Farthest);
+            list.DrawInstanced(
+                mesh, material, world, places, bounds, Object.Layer, look.CastsShadow, shadowMesh: look.Farthest, standsStill: true);
             if (isDark && look.AtNight is { } light)
                 list.DrawInstanced(light.Mesh, light.Material, world, patch.Places, bounds, Object.Layer);
         }

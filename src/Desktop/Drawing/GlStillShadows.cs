@@ -1,0 +1,112 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>
+/// A second shadow map with houses, trees and other things that stand still. While it fits, only what moves is added to a copy of it.
+/// </summary>
+internal sealed class GlStillShadows(GL gl, GlPrograms programs, GlTextures textures, int size) : IDisposable
+{
+    /// <summary>The map lasts for so many frames. The sun hardly moves in that time.</summary>
+    private const int Frames = 8;
+
+    /// <summary>Part of the movement that a shadow map allows to the camera. The rest is for the frames that use the copy.</summary>
+    private const float MaxMovement = 0.5f;
+
+    /// <summary>Pixels around the bounds of what moves.</summary>
+    private const int Margin = 4;
+
+    private static readonly ShaderValues Nothing = new();
+
+    private readonly uint noVertices = gl.GenVertexArray();
+
+    /// <summary>Where the last copy differs from this map.</summary>
+    private readonly List<SKRectI> changedParts = [];
+
+    /// <summary>How many things stood still when the map was drawn. Others may have appeared since.</summary>
+    private int count;
+
+    public GlShadows Map { get; } = new(gl, size, isCompared: false);
+
+    public bool Fits(DrawList list, CameraView camera, int frame) =>
+        frame <= Map.PreparedUntil && Map.Sun.Fits(camera, MaxMovement) && count == CountOf(list);
+
+    /// <summary>Call it when the map has been drawn.</summary>
+    public void Keep(DrawList list, int frame)
+    {
+        Map.PreparedUntil = frame + Frames;
+        count = CountOf(list);
+        ForgetCopy();
+    }
+
+    /// <summary>Call it when the copy has been overwritten.</summary>
+    public void ForgetCopy()
+    {
+        changedParts.Clear();
+        changedParts.Add(new(0, 0, size, size));
+    }
+
+    /// <summary>
+    /// Copies the map into the bound one, to which the commands of this order will be added. A shader does that, because a software driver
+    /// would copy it only after everything before has been painted. It copies only what has changed since the last time.
+    /// </summary>
+    public void Copy(DrawOrder order, DrawList list)
+    {
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Always);
+        gl.DepthRange(0, 1);
+        gl.Disable(EnableCap.CullFace);
+        gl.BindVertexArray(noVertices);
+        var program = programs.Screen("CopyDepth");
+        program.Use();
+        textures.Provide("_MainTex", Map.Texture);
+        program.Apply(null, Nothing, Nothing, textures);
+        textures.Withdraw("_MainTex");
+        gl.Enable(EnableCap.ScissorTest);
+        foreach (var part in changedParts)
+        {
+            gl.Scissor(part.Left, part.Top, (uint)part.Width, (uint)part.Height);
+            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        }
+
+        gl.Disable(EnableCap.ScissorTest);
+        changedParts.Clear();
+        for (var place = 0; place < order.Count; place++)
+            changedParts.Add(PartOf(list.Commands[order[place]].Bounds));
+    }
+
+    public void Dispose()
+    {
+        gl.DeleteVertexArray(noVertices);
+        Map.Dispose();
+    }
+
+    private static int CountOf(DrawList list)
+    {
+        var count = 0;
+        foreach (ref readonly var command in list.Commands)
+            count += command.StandsStill ? 1 : 0;
+        return count;
+    }
+
+    /// <summary>The pixels that bounds can cover.</summary>
+    private SKRectI PartOf(in Bounds bounds)
+    {
+        var low = new Vector2(float.PositiveInfinity);
+        var high = -low;
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var at = Vector3.Transform(bounds.Corner(corner), Map.Sun.ViewProjection);
+            low = Vector2.Min(low, new(at.X, at.Y));
+            high = Vector2.Max(high, new(at.X, at.Y));
+        }
+
+        low = (low + Vector2.One) * size / 2 - new Vector2(Margin);
+        high = (high + Vector2.One) * size / 2 + new Vector2(Margin);
+        return new(
+            (int)Math.Clamp(low.X, 0, size), (int)Math.Clamp(low.Y, 0, size), (int)Math.Clamp(high.X, 0, size), (int)Math.Clamp(high.Y, 0, size));
+    }
+}
