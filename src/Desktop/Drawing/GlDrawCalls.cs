@@ -9,6 +9,9 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
     /// <summary>Where the processor draws, it paints so many triangles while the next ones are prepared.</summary>
     private const int TrianglesPerFlush = 20_000;
 
+    /// <summary>Width in metres from which on something takes so long to paint that this begins at once.</summary>
+    private const float LargeWidth = 3000;
+
     private static readonly int CullId = ShaderProperty.Id("_Cull");
 
     private int waitingTriangles;
@@ -77,7 +80,7 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
         }
 
         gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedInt, null, (uint)count);
-        if (!isSoftware || (waitingTriangles += indices / 3 * count) < TrianglesPerFlush)
+        if (!isSoftware || (waitingTriangles += indices / 3 * count) < TrianglesPerFlush && command.Bounds.Size.X < LargeWidth)
             return;
         gl.Flush();
         waitingTriangles = 0;

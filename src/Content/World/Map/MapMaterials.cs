@@ -1,3 +1,5 @@
+using MorvaneWorld.Content.Creatures;
+
 namespace MorvaneWorld.Content.World;
 
 /// <summary>
@@ -31,9 +33,15 @@ internal static class MapMaterials
     public const int HouseQueue = 1800;
     public const int PlantQueue = HouseQueue - 10;
 
+    /// <summary>
+    /// The ground covers silhouettes, so it comes after them. It comes before small things, because where the processor draws, it is painted
+    /// while they are prepared.
+    /// </summary>
+    private const int LandQueue = CreatureTemplate.BodyQueue + 60;
+
     public static readonly Material Wall = new("Wall") { RenderQueue = HouseQueue };
     public static readonly Material Roof = new("Roof") { DoubleSided = true, RenderQueue = HouseQueue };
-    public static readonly Material Land = new("MapGround") { Name = "Land", Blending = Blending.Cutout, RenderQueue = 2100 };
+    public static readonly Material Land = new("MapGround") { Name = "Land", Blending = Blending.Cutout, RenderQueue = LandQueue };
     public static readonly Material River = new("MapWater") { Name = "River", RenderQueue = 2110 };
     public static readonly Material Grass = new("MapGrass") { Name = "Grass", DoubleSided = true, RenderQueue = 2120 };
 
