@@ -8,17 +8,20 @@ void main() {
     vec3 up = vec3(View[0][1], View[1][1], View[2][1]);
     float s = sin(inStretch.w), k = cos(inStretch.w);
     vec2 at = vec2(inPosition.x * k - inPosition.y * s, inPosition.x * s + inPosition.y * k) * inCenter.w;
-    float length2 = dot(inStretch.xyz, inStretch.xyz);
+    float length2 = dot(inStretch.xyz, inStretch.xyz), narrowing = 1.0;
     if (length2 > 1e-8) {
         vec3 along = inStretch.xyz;
         vec3 toEye = normalize(CameraPosition.xyz - inCenter.xyz);
         vec3 side = normalize(cross(toEye, along));
-        c.position = inCenter.xyz + side * inPosition.x * inCenter.w + along * inPosition.y + normalize(along) * inPosition.y * inCenter.w;
+        // Where a pixel has one sample, thin rain would be dotted. So it is drawn two pixels wide, and fainter.
+        float width = max(inCenter.w, 1.5 * Picture.x * pictureHeightAt(inCenter.xyz));
+        narrowing = inCenter.w / max(width, 1e-6);
+        c.position = inCenter.xyz + side * inPosition.x * width + along * inPosition.y + normalize(along) * inPosition.y * inCenter.w;
     } else {
         c.position = inCenter.xyz + right * at.x + up * at.y;
     }
     c.normal = normalize(CameraPosition.xyz - inCenter.xyz);
-    c.color *= inTint;
+    c.color *= inTint * vec4(1, 1, 1, narrowing);
     c.origin = inCenter.xyz;
 #else
     mat4 place = World;
