@@ -26,7 +26,7 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
         gl.DepthFunc(material.DepthTest ? DepthFunction.Lequal : DepthFunction.Less);
         gl.DepthRange(0, material.DepthTest ? 1 : 0);
         gl.DepthMask(material.DepthTest && (material.DepthWrite ?? !material.IsTransparent));
-        Switch(EnableCap.Blend, material.IsTransparent || opacity < 1);
+        Switch(EnableCap.Blend, material.IsTransparent || opacity < 1 || lowersAlpha);
         // Cutout materials use alpha to coverage, so that they need no sorting.
         Switch(EnableCap.SampleAlphaToCoverage, material.Blending == Blending.Cutout && !isShadow);
         Switch(EnableCap.SampleAlphaToOne, material.Blending == Blending.Cutout && !isShadow);

@@ -222,7 +222,7 @@ internal sealed class GlRenderer : IRenderer
             if (i == end - 1 && target is null)
             {
                 var whole = passes.Run(camera, canvas, list.Globals);
-                var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window);
+                var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window, supersampling.FollowsView);
                 if (supersampling.IsActive)
                     finished = supersampling.Add(whole, finished, Window, list.Globals);
                 passes.ShowInWindow(finished, Window, IsBlurred);
@@ -481,7 +481,10 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            calls.SetState(material, pass.IsShadow, pass.Opacity, program.IsParticle && IsSoftware && pass.Camera.Target is null);
+            // While the picture follows the camera, it must know what does not move with the ground, or has no depth.
+            var isMarked = program.IsParticle
+                || supersampling.FollowsView && (command.Kind == DrawKind.Skinned || material.IsTransparent);
+            calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked && IsSoftware && pass.Camera.Target is null);
         }
 
         if (isNew || own is not null || command.Material != last.Source)

@@ -15,6 +15,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     private static readonly ShaderValues Nothing = new();
     private static readonly int SharpnessId = ShaderProperty.Id("_Sharpness");
     private static readonly int AlphaWeightId = ShaderProperty.Id("_AlphaWeight");
+    private static readonly int ShowsContrastId = ShaderProperty.Id("_ShowsContrast");
     private static readonly int VignetteId = ShaderProperty.Id("_Vignette");
 
     private readonly ShaderValues sharpening = new();
@@ -87,12 +88,15 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     /// Adds anti-aliasing, unless the picture was multisampled, and the vignette. Where the processor draws, it sharpens a picture with few
     /// pixels, because enlarging it blurs it.
     /// </summary>
-    public GlPicture Finish(GlPicture picture, bool isMultisampled, bool isSoftware, ShaderValues globals, SKSizeI window)
+    /// <param name="showsContrast">Whether alpha becomes what <see cref="GlReprojection"/> needs.</param>
+    public GlPicture Finish(
+        GlPicture picture, bool isMultisampled, bool isSoftware, ShaderValues globals, SKSizeI window, bool showsContrast)
     {
         if (!isMultisampled)
         {
             sharpening.SetFloat(SharpnessId, isSoftware ? Math.Min((float)window.Height / picture.Height - 1, MaxSharpness) : 0);
             sharpening.SetFloat(AlphaWeightId, 0);
+            sharpening.SetFloat(ShowsContrastId, showsContrast ? 1 : 0);
             return Filter(picture, "SmoothEdges", sharpening, globals);
         }
 

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// Makes what stands still as sharp as with a graphics card, where the processor draws only some of the window's pixels. While the camera
 /// rests, each picture is drawn with another offset of less than a pixel, and a picture of the window's size collects the samples of all.
 /// Something has moved where two pictures with the same offset differ. If it moves slowly, it keeps fewer samples. If it is fast, it is shown
-/// with smooth edges, as while the camera moves.
+/// with smooth edges, as while the camera moves. On the map, <see cref="GlReprojection"/> keeps the picture sharp while the camera moves.
 /// </summary>
 internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes, GlMovement movement, GlPictures made)
 {
@@ -25,11 +25,11 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private const float MaxDistance = 8;
 
     /// <summary>
-    /// The same limits on the map. There, the ground is nearer than the measured point, and a walk begins so slowly that the picture would stand
-    /// still first, and then jump. It also ends with seconds of a movement that is hardly faster than this.
+    /// A moving picture is kept sharp if it moves by less than this part of its height in a frame. Faster ones do not look sharper, so they
+    /// lose it step by step, and save the time.
     /// </summary>
-    private const float MaxMovementOnMap = 0.003f;
-    private const float MaxDistanceOnMap = 0.15f;
+    private const float MaxMovementToFollow = 0.0001f;
+    private const float FollowStep = 1 / 20f;
 
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
     private const float GoldenRatio = 0.618034f;
@@ -41,6 +41,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private static readonly int HasCollectedId = ShaderProperty.Id("_HasCollected");
 
     private readonly ShaderValues values = new();
+    private readonly GlReprojection reprojection = new(textures, passes);
 
     /// <summary>The last picture with each offset and with smooth edges.</summary>
     private readonly GlPicture?[] pictures = new GlPicture?[Offsets.Length];
@@ -53,6 +54,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private readonly List<(Matrix4x4 View, Matrix4x4 Projection)> restingCameras = [];
     private Matrix4x4 lastView;
     private Matrix4x4 restingView;
+
+    /// <summary>What the picture shows, without its offset.</summary>
+    private Matrix4x4 view;
     private (int, int, bool) lastFormat;
 
     /// <summary>Since the camera rests there; below 0 if it moves.</summary>
@@ -71,7 +75,20 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>The number of pictures, also of moving cameras.</summary>
     private int count;
 
-    public bool IsActive => frame >= 0;
+    /// <summary>How sharp the picture may be while the camera moves, from 0 to 1.</summary>
+    private float sharpness;
+    private bool canFollow;
+
+    /// <summary>Whether to call <see cref="Add"/>.</summary>
+    public bool IsActive => IsResting || canFollow;
+
+    /// <summary>Whether <see cref="GlReprojection"/> adds this picture: those of a moving camera, and the first ones after it has stopped.</summary>
+    public bool FollowsView => canFollow && (!IsResting || IsBeginning);
+
+    private bool IsResting => frame >= 0;
+
+    /// <summary>Whether there are too few pictures to know what moves.</summary>
+    private bool IsBeginning => frameOfFormat < Offsets.Length && frame - frameOfFormat <= Offsets.Length;
 
     /// <summary>Each offset has its own canvas if what stands still is skipped, because that stays in the canvas.</summary>
     public int CanvasSlot => skipsStill ? 1 + Place : 0;
@@ -87,10 +104,13 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         var content = (list.Commands.Length, list.Matrices.Length);
         hasNewContent = content != lastContent;
         lastContent = content;
-        var view = cameras[0].ViewProjection;
-        var maxMovement = isExpensive ? MaxMovementOnMap : IsActive ? MaxMovementToStay : MaxMovementToBegin;
-        var isResting = isPossible && Movement(lastView, cameras[0]) * height < maxMovement;
-        frame = isResting ? frame + 1 : -1;
+        view = cameras[0].ViewProjection;
+        var speed = Movement(lastView, cameras[0]);
+        // A walk on the map begins and ends with very small movements, so that one must not wait for larger ones.
+        var isStill = isExpensive
+            ? view == lastView
+            : speed * height < (IsResting ? MaxMovementToStay : MaxMovementToBegin);
+        frame = isPossible && isStill ? frame + 1 : -1;
         lastView = view;
         count++;
         skipsStill = isExpensive;
@@ -98,9 +118,19 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
         frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
         lastFormat = (width, height, skipsStill);
-        if (!IsActive)
+        sharpness = Math.Clamp(sharpness + (speed < MaxMovementToFollow ? FollowStep : -FollowStep), 0, 1);
+        canFollow = isPossible && isExpensive && cameras.Length == 1 && sharpness > 0;
+        if (!canFollow)
+            reprojection.LastView = null;
+        var offset = Matrix4x4.CreateTranslation(2 * Offset.X / width, 2 * Offset.Y / height, 0);
+        if (!IsResting)
+        {
+            if (canFollow)
+                cameras[0].Projection *= offset;
             return;
-        if (frame == 0 || Movement(restingView, cameras[0]) * height > (isExpensive ? MaxDistanceOnMap : MaxDistance))
+        }
+
+        if (frame == 0 || Movement(restingView, cameras[0]) * height > MaxDistance)
         {
             frame = frameOfFormat = 0;
             restingView = view;
@@ -109,7 +139,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
                 restingCameras.Add((camera.View, camera.Projection));
         }
 
-        var offset = Matrix4x4.CreateTranslation(2 * Offset.X / width, 2 * Offset.Y / height, 0);
+        view = restingView;
         for (var i = 0; i < Math.Min(cameras.Length, restingCameras.Count); i++)
         {
             cameras[i].View = restingCameras[i].View;
@@ -121,7 +151,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     public void SkipStill(GlCanvas canvas)
     {
         // In four frames, each block is drawn once, and in sixteen, once with each offset.
-        if (skipsStill && !hasNewContent && IsActive && frameOfFormat > Offsets.Length && canvas.IsPainted)
+        if (skipsStill && !hasNewContent && IsResting && frameOfFormat > Offsets.Length && canvas.IsPainted)
             movement.SkipStill(canvas, (count + count / Offsets.Length) % Offsets.Length);
     }
 
@@ -159,30 +189,49 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         for (var i = 0; i < pictures.Length; i++)
             pictures[i] = made.Fitting(pictures[i], smooth.Width, smooth.Height);
         if (isEmpty)
-            frame = frameOfFormat = 0;
-        textures.Provide("Collected", collected.Color);
-        // In the first frames with this number of pixels, there is no picture to compare with.
-        var shader = "Supersampling";
-        if (frameOfFormat >= Offsets.Length)
         {
-            movement.Mark(kept, smooth, pictures[Place]!, isFirst: frameOfFormat == Offsets.Length);
+            frame = frameOfFormat = Math.Min(frame, 0);
+            reprojection.LastView = null;
         }
-        else if (frame - frameOfFormat > Offsets.Length)
+
+        textures.Provide("Collected", collected.Color);
+        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame * GoldenRatio % 1));
+        if (FollowsView)
         {
-            movement.MarkAsBefore(kept, smooth, collected);
+            reprojection.Add(next, picture, smooth, view, sharpness, values);
+            if (IsResting)
+                passes.DrawInto(pictures[Place]!, "Copy", values, smooth);
         }
         else
         {
-            passes.DrawInto(kept, "Copy", values, smooth);
+            AddResting(next, picture, smooth, globals);
+        }
+
+        reprojection.LastView = canFollow ? view : null;
+        (collected, next) = (next, collected);
+        return collected;
+    }
+
+    private void AddResting(GlPicture result, GlPicture picture, GlPicture smooth, ShaderValues globals)
+    {
+        var shader = "Supersampling";
+        if (frameOfFormat >= Offsets.Length)
+        {
+            movement.Mark(kept!, smooth, pictures[Place]!, isFirst: frameOfFormat == Offsets.Length);
+        }
+        else if (!IsBeginning)
+        {
+            movement.MarkAsBefore(kept!, smooth, collected!);
+        }
+        else
+        {
+            passes.DrawInto(kept!, "Copy", values, smooth);
             shader = "SupersamplingStart";
         }
 
-        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame * GoldenRatio % 1));
         values.SetFloat(HasCollectedId, frame > 0 ? 1 : 0);
-        textures.Provide("Smooth", kept.Color);
-        passes.DrawInto(next, shader, values, picture, globals);
+        textures.Provide("Smooth", kept!.Color);
+        passes.DrawInto(result, shader, values, picture, globals);
         (kept, pictures[Place]) = (pictures[Place], kept);
-        (collected, next) = (next, collected);
-        return collected;
     }
 }
