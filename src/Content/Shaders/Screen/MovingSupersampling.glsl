@@ -13,7 +13,7 @@ const float MaxSamples = 3.0;
 vec4 picture(vec2 uv) {
     vec2 size = vec2(textureSize(_MainTex, 0)), window = vec2(textureSize(Collected, 0));
     vec2 at = uv * size + _Offset.xy;
-    vec3 nearest = texelFetch(_MainTex, ivec2(at), 0).rgb;
+    vec4 nearest = texelFetch(_MainTex, ivec2(at), 0);
     vec4 between = textureLod(Smooth, at / size, 0.0);
     vec4 place = vec4(uv * 2.0 - 1.0, texelFetch(Depth, ivec2(at), 0).r, 1);
     vec2 last = vec2(dot(place, _LastX), dot(place, _LastY)) / dot(place, _LastW) * 0.5 + 0.5;
@@ -25,9 +25,11 @@ vec4 picture(vec2 uv) {
     // The more the old colour differs from those around this pixel, the more likely it belongs to something else.
     float difference = distance(old.rgb, between.rgb) / max(between.a, 0.0001);
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, MaxSamples) * clamp(1.3 - 1.6 * difference, 0.0, 1.0) : 0.0;
+    // What moves by itself, such as a snowflake, has smooth edges. It may be gone in the next picture, so it must not leave samples there.
+    float lasting = clamp(1.0 - (1.0 - nearest.a) * 20.0, 0.0, 1.0);
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
-    float weight = near.x * near.y, needed = max(weight, 1.0 - count);
-    vec3 added = mix(between.rgb, nearest, weight / max(needed, 0.001));
+    float weight = lasting * near.x * near.y, needed = max(weight, 1.0 - count);
+    vec3 added = mix(between.rgb, nearest.rgb, weight / max(needed, 0.001));
     vec3 color = mix(old.rgb, added, needed / (count + needed));
-    return vec4(mix(between.rgb, color, _Sharpness), min(count + needed, MaxSamples) / 8.0);
+    return vec4(mix(between.rgb, color, _Sharpness), lasting * min(count + needed, MaxSamples) / 8.0);
 }
