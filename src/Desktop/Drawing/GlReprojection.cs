@@ -21,7 +21,7 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     /// <summary>Draws the sum of the last result, which is provided as "Collected", and of a picture.</summary>
     /// <param name="smooth">The same picture with smooth edges and contrast.</param>
     /// <param name="view">What the picture shows, without its offset.</param>
-    /// <param name="sharpness">0 for the result of smooth edges alone.</param>
+    /// <param name="sharpness">Below 1, the result gets blurred a little in each frame.</param>
     public void Add(GlPicture result, GlPicture picture, GlPicture smooth, in Matrix4x4 view, float sharpness, ShaderValues values)
     {
         // Without a last result, every place was outside.

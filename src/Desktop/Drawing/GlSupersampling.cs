@@ -29,7 +29,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// lose it step by step, and save the time.
     /// </summary>
     private const float MaxMovementToFollow = 0.0001f;
-    private const float FollowStep = 1 / 20f;
+    private const float FollowStep = 1 / 40f;
 
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
     private const float GoldenRatio = 0.618034f;
@@ -77,6 +77,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>How sharp the picture may be while the camera moves, from 0 to 1.</summary>
     private float sharpness;
+    private float lastSharpness;
     private bool canFollow;
 
     /// <summary>Whether to call <see cref="Add"/>.</summary>
@@ -95,7 +96,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     private int Place => count % Offsets.Length;
 
-    private Vector2 Offset => Offsets[Place];
+    /// <summary>While the picture is not sharp, other samples in each frame would let it flicker.</summary>
+    private Vector2 Offset => IsResting ? Offsets[Place] : Offsets[Place] * sharpness;
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>
@@ -118,6 +120,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
         frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
         lastFormat = (width, height, skipsStill);
+        lastSharpness = sharpness;
         sharpness = Math.Clamp(sharpness + (speed < MaxMovementToFollow ? FollowStep : -FollowStep), 0, 1);
         canFollow = isPossible && isExpensive && cameras.Length == 1 && sharpness > 0;
         if (!canFollow)
@@ -195,15 +198,19 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         }
 
         textures.Provide("Collected", collected.Color);
-        values.Set(OffsetId, new(Offset, (float)window.Width / picture.Width, frame * GoldenRatio % 1));
+        var enlargement = (float)window.Width / picture.Width;
         if (FollowsView)
         {
-            reprojection.Add(next, picture, smooth, view, sharpness, values);
+            values.Set(OffsetId, new(Offset, enlargement, sharpness));
+            // Each frame inherits what the last one has lost.
+            var part = Math.Min(sharpness, lastSharpness) / Math.Max(sharpness, lastSharpness);
+            reprojection.Add(next, picture, smooth, view, part, values);
             if (IsResting)
                 passes.DrawInto(pictures[Place]!, "Copy", values, smooth);
         }
         else
         {
+            values.Set(OffsetId, new(Offset, enlargement, frame * GoldenRatio % 1));
             AddResting(next, picture, smooth, globals);
         }
 
