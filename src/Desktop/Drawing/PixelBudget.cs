@@ -11,7 +11,7 @@ internal sealed class PixelBudget
     /// A frame should take so many milliseconds, including the game's logic, but not showing it, which takes about half of one. A little less than
     /// a thirtieth of a second, because effects and new parts of the map make some frames slower.
     /// </summary>
-    private const double TargetTime = 30.5;
+    private const double TargetTime = 31.5;
 
     /// <summary>The number is reduced if frames take longer. That is 28 frames a second.</summary>
     private const double SlowTime = 35;
@@ -25,7 +25,8 @@ internal sealed class PixelBudget
     private const double FixedPart = 0.6;
     private const double FixedPartOfSlowFrames = 0.45;
 
-    /// <summary>An increase has at least so many steps, because fewer are not worth it, and at most so many, because more would be seen.</summary>
+    /// <summary>An increase has at least so many steps, because fewer are not worth it, and at most so many, because more would be seen. The first guess may
+    /// change by any number.</summary>
     private const int MinIncrease = 2;
     private const int MaxIncrease = 4;
 
@@ -130,7 +131,7 @@ internal sealed class PixelBudget
     private void ConsiderIncrease(int current)
     {
         var usual = TimeAt(0.5, double.MaxValue);
-        if (StepsToTarget(usual, FixedPart) < MinIncrease)
+        if (StepsToTarget(usual, FixedPart) < (isGuess ? 1 : MinIncrease))
         {
             waited = slowest = 0;
             return;
