@@ -25,8 +25,10 @@ internal sealed class PixelBudget
     private const double FixedPart = 0.6;
     private const double FixedPartOfSlowFrames = 0.45;
 
-    /// <summary>An increase has at least so many steps, because fewer are not worth it, and at most so many, because more would be seen. The first guess may
-    /// change by any number.</summary>
+    /// <summary>
+    /// An increase has at least so many steps, because fewer are not worth it, and at most so many, because more would be seen. Only a guess may
+    /// change by any number.
+    /// </summary>
     private const int MinIncrease = 2;
     private const int MaxIncrease = 4;
 
