@@ -26,7 +26,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>
     /// A moving picture is kept sharp if it moves by less than this part of its height in a frame. Faster ones do not look sharper, so they
-    /// lose it step by step, and save the time.
+    /// lose it step by step, and save the time. They get it back in half of that time.
     /// </summary>
     private const float MaxMovementToFollow = 0.0001f;
     private const float FollowStep = 1 / 40f;
@@ -121,7 +121,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
         lastFormat = (width, height, skipsStill);
         lastSharpness = sharpness;
-        sharpness = Math.Clamp(sharpness + (speed < MaxMovementToFollow ? FollowStep : -FollowStep), 0, 1);
+        sharpness = Math.Clamp(sharpness + (speed < MaxMovementToFollow ? 2 * FollowStep : -FollowStep), 0, 1);
         canFollow = isPossible && isExpensive && cameras.Length == 1 && sharpness > 0;
         if (!canFollow)
             reprojection.LastView = null;
