@@ -26,7 +26,7 @@ internal sealed class WindowedHost : IDisposable
     private readonly bool forPictures;
 
     /// <summary>Expensive scenes have their own, so that each kind of scene begins with the number of pixels that it last had.</summary>
-    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.FirstExpensivePixels };
+    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.MinSoftwarePixels };
     private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels };
     private PixelBudget budget;
     private int frames;

@@ -24,16 +24,13 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
 
     private static readonly DrawingQuality[] Levels = [new(true, 1024), new(false, 1536), new(false, 2048)];
 
-    /// <summary>Pixels with which <see cref="PixelBudget"/> starts.</summary>
-    public static int FirstSoftwarePixels => ForEachCore(200_000);
-
-    /// <summary>The same for an expensive scene, which takes as long with fewer.</summary>
-    public static int FirstExpensivePixels => ForEachCore(155_000);
+    /// <summary>
+    /// Pixels with which <see cref="PixelBudget"/> starts. About two cores are busy with what does not depend on them. An expensive scene starts
+    /// with the fewest, because a dense town allows no more, and a decrease would be seen.
+    /// </summary>
+    public static int FirstSoftwarePixels => Math.Max(MinSoftwarePixels, (Environment.ProcessorCount - 2) * 200_000);
 
     public static DrawingQuality High => Levels[^1];
 
     public static DrawingQuality Of(int level) => Levels[Math.Clamp(level, 0, Levels.Length - 1)];
-
-    /// <summary>About two cores are busy with what does not depend on the number of pixels.</summary>
-    private static int ForEachCore(int pixels) => Math.Max(MinSoftwarePixels, (Environment.ProcessorCount - 2) * pixels);
 }
