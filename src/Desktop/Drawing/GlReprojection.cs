@@ -12,7 +12,6 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     private static readonly int LastXId = ShaderProperty.Id("_LastX");
     private static readonly int LastYId = ShaderProperty.Id("_LastY");
     private static readonly int LastWId = ShaderProperty.Id("_LastW");
-
     private static readonly int SharpnessId = ShaderProperty.Id("_Sharpness");
 
     /// <summary>What the last result shows. Null if it cannot be used.</summary>

@@ -25,8 +25,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private const float MaxDistance = 8;
 
     /// <summary>
-    /// A moving picture is kept sharp if it moves by less than this part of its height in a frame. Faster ones do not look sharper, so they
-    /// lose it step by step, and save the time. They get it back in half of that time.
+    /// A moving picture is kept sharp if it moves by less than this part of its height in a frame. Faster ones lose their sharpness step by step,
+    /// because keeping it takes a fifth of a frame's time. They get it back in half as many frames.
     /// </summary>
     private const float MaxMovementToFollow = 0.0001f;
     private const float FollowStep = 1 / 40f;
@@ -202,7 +202,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         if (FollowsView)
         {
             values.Set(OffsetId, new(Offset, enlargement, sharpness));
-            // Each frame inherits what the last one has lost.
+            // The last result already lacks what earlier frames have lost.
             var part = Math.Min(sharpness, lastSharpness) / Math.Max(sharpness, lastSharpness);
             reprojection.Add(next, picture, smooth, view, part, values);
             if (IsResting)
