@@ -310,39 +310,45 @@ internal sealed class GlRenderer : IRenderer
     private void DrawShadows(in DrawPass pass)
     {
         stillShadows?.ForgetCopy();
-        DrawShadows(pass, shadows, SunView.Of(pass.Camera, shadows.Size, onlyInPicture: IsExpensive));
+        var sun = SunView.Of(pass.Camera, shadows.Size, onlyInPicture: IsExpensive);
+        SelectShadows(pass, sun);
+        shadows.Sun = order.Count > 0 ? sun : sun with { Texel = 0 };
+        if (order.Count == 0)
+            return;
+        shadows.Begin();
+        DrawSelectedShadows(pass, shadows);
     }
 
-    /// <summary>The same, but the shadows of what stands still are drawn less often.</summary>
+    /// <summary>The same, but the shadows of what stands still are drawn less often, into a map of their own.</summary>
     private void DrawMovingShadows(in DrawPass pass)
     {
         stillShadows ??= new(gl, programs, textures, shadows.Size);
         if (!stillShadows.Fits(pass.List, pass.Camera, frame))
         {
-            DrawShadows(pass, stillShadows.Map, SunView.Of(pass.Camera, shadows.Size, onlyInPicture: true), standsStill: true);
-            stillShadows.Keep(pass.List, frame);
+            var sun = SunView.Of(pass.Camera, shadows.Size, onlyInPicture: true);
+            SelectShadows(pass, sun, standsStill: true);
+            stillShadows.Begin(pass.List, sun, frame);
+            DrawSelectedShadows(pass, stillShadows.Map);
         }
 
-        DrawShadows(pass, shadows, stillShadows.Map.Sun, standsStill: false);
+        SelectShadows(pass, stillShadows.Map.Sun, standsStill: false);
+        stillShadows.CopyInto(shadows, order, pass.List);
+        DrawSelectedShadows(pass, shadows);
     }
 
-    /// <param name="standsStill">Whether to draw only what stands still, or to add the rest to a copy of that.</param>
-    private void DrawShadows(in DrawPass pass, GlShadows map, in SunView sun, bool? standsStill = null)
+    private void SelectShadows(in DrawPass pass, in SunView sun, bool? standsStill = null)
     {
         order.FillShadows(pass.List, pass.Camera, sun.ViewProjection, standsStill);
         // Not in fights, where it would gain nothing, and shaders would compile when their first shadow appears.
         if (IsExpensive)
             order.RemoveUnseenShadows(pass.List, pass.Camera, SunView.Margin);
-        map.Sun = order.Count > 0 || standsStill is not null ? sun : sun with { Texel = 0 };
-        if (map.Sun.Texel == 0)
-            return;
+    }
 
-        streams.SetFrame(FrameValues.Of(pass.Camera, sun, pass.List.Time, minLineWidth: 0));
-        map.Begin(clears: standsStill != false);
-        if (standsStill == false)
-            stillShadows!.Copy(order, pass.List);
-        SelectCopies(pass.List, sun.ViewProjection);
-        DrawRange(order.All, pass with { IsShadow = true, HasDetails = !IsExpensive || sun.Texel < CoarseTexel });
+    private void DrawSelectedShadows(in DrawPass pass, GlShadows map)
+    {
+        streams.SetFrame(FrameValues.Of(pass.Camera, map.Sun, pass.List.Time, minLineWidth: 0));
+        SelectCopies(pass.List, map.Sun.ViewProjection);
+        DrawRange(order.All, pass with { IsShadow = true, HasDetails = !IsExpensive || map.Sun.Texel < CoarseTexel });
         map.End();
     }
 

@@ -26,20 +26,22 @@ internal sealed class GlStillShadows(GL gl, GlPrograms programs, GlTextures text
     /// <summary>Where the last copy differs from this map.</summary>
     private readonly List<SKRectI> changedParts = [];
 
-    /// <summary>How many things stood still when the map was drawn. Others may have appeared since.</summary>
-    private int count;
+    /// <summary>Stands for everything that cast a shadow into the map when it was drawn.</summary>
+    private int drawnHash;
 
     public GlShadows Map { get; } = new(gl, size, isCompared: false);
 
     public bool Fits(DrawList list, CameraView camera, int frame) =>
-        frame <= Map.PreparedUntil && Map.Sun.Fits(camera, MaxMovement) && count == CountOf(list);
+        frame <= Map.PreparedUntil && Map.Sun.Fits(camera, MaxMovement) && drawnHash == HashOf(list);
 
-    /// <summary>Call it when the map has been drawn.</summary>
-    public void Keep(DrawList list, int frame)
+    /// <summary>Begins a new map. Draw what stands still into it.</summary>
+    public void Begin(DrawList list, in SunView sun, int frame)
     {
+        Map.Sun = sun;
         Map.PreparedUntil = frame + Frames;
-        count = CountOf(list);
+        drawnHash = HashOf(list);
         ForgetCopy();
+        Map.Begin();
     }
 
     /// <summary>Call it when the copy has been overwritten.</summary>
@@ -50,11 +52,13 @@ internal sealed class GlStillShadows(GL gl, GlPrograms programs, GlTextures text
     }
 
     /// <summary>
-    /// Copies the map into the bound one, to which the commands of this order will be added. A shader does that, because a software driver
-    /// would copy it only after everything before has been painted. It copies only what has changed since the last time.
+    /// Begins the renderer's shadow map with a copy of this one, to which the commands of this order will be added. A shader copies, because
+    /// a software driver would do it only after everything before has been painted, and only what has changed since the last time.
     /// </summary>
-    public void Copy(DrawOrder order, DrawList list)
+    public void CopyInto(GlShadows shadows, DrawOrder order, DrawList list)
     {
+        shadows.Sun = Map.Sun;
+        shadows.Begin(clears: false);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Always);
         gl.DepthRange(0, 1);
@@ -84,12 +88,19 @@ internal sealed class GlStillShadows(GL gl, GlPrograms programs, GlTextures text
         Map.Dispose();
     }
 
-    private static int CountOf(DrawList list)
+    /// <summary>Changes when something appears or vanishes. A tree that is seen from farther away keeps its shadow.</summary>
+    private static int HashOf(DrawList list)
     {
-        var count = 0;
+        var hash = new HashCode();
         foreach (ref readonly var command in list.Commands)
-            count += command.StandsStill ? 1 : 0;
-        return count;
+        {
+            if (!command.StandsStill || !command.CastsShadow)
+                continue;
+            hash.Add(command.ShadowMesh ?? command.Mesh);
+            hash.Add(command.Bounds);
+        }
+
+        return hash.ToHashCode();
     }
 
     /// <summary>The pixels that bounds can cover.</summary>
