@@ -29,6 +29,21 @@ struct Surface {
     float fog;      // effect of fog; 1 is normal
 };
 
+// Returns the light of lanterns and fires. The loop checks its condition last: otherwise a software driver needs several times as long.
+vec3 pointLight(vec3 normal) {
+    vec3 light = vec3(0);
+    if (FogRange.w <= 0.0)
+        return light;
+    int i = 0;
+    do {
+        vec3 way = LightPositions[i].xyz - worldPosition;
+        float near = max(1.0 - length(way) / LightPositions[i].w, 0.0);
+        light += LightColors[i].rgb * near * near * (dot(normalize(way), normal) * 0.5 + 0.5);
+        i++;
+    } while (i < int(FogRange.w));
+    return light;
+}
+
 vec4 mainTexture() { return texture(_MainTex, uv * _MainTexArea.xy + _MainTexArea.zw); }
 
 #ifdef PLANE_CLIPPING

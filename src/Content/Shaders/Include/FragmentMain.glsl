@@ -90,11 +90,7 @@ void main() {
     vec3 warmth = vec3(0.5, 0.1, 0.04) * s.blood * smoothstep(-0.35, 0.05, facing) * smoothstep(0.6, 0.1, facing) * shadow;
     vec3 light = SunColor.rgb * (sun + warmth) + mix(GroundColor.rgb, SkyColor.rgb, up);
 #ifdef POINT_LIGHTS
-    for (int i = 0; i < int(FogRange.w); i++) {
-        vec3 way = LightPositions[i].xyz - worldPosition;
-        float near = max(1.0 - length(way) / LightPositions[i].w, 0.0);
-        light += LightColors[i].rgb * near * near * (dot(normalize(way), s.normal) * 0.5 + 0.5);
-    }
+    light += pointLight(s.normal);
 #endif
     vec3 color = toLight(s.color) * light;
     float edge = 1.0 - max(dot(s.normal, toEye), 0.0);

@@ -23,11 +23,7 @@ vec3 personLight(vec3 normal, vec3 toEye, float facing, float shadow, float skin
     sun.r += skin * 0.22 * lit * (1.0 - lit);
     vec3 light = SunColor.rgb * _PersonKey * sun + 0.8 * mix(GroundColor.rgb, SkyColor.rgb, normal.y * 0.5 + 0.5);
     light += vec3(1.0, 0.88, 0.78) * max(_MinLight - dot(light, vec3(0.2)), 0.0) * (0.75 + 0.5 * lit + 0.3 * normal.y);
-    for (int i = 0; i < int(FogRange.w); i++) {
-        vec3 way = LightPositions[i].xyz - worldPosition;
-        float near = max(1.0 - length(way) / LightPositions[i].w, 0.0);
-        light += LightColors[i].rgb * near * near * (dot(normalize(way), normal) * 0.5 + 0.5);
-    }
+    light += pointLight(normal);
     float rim = smoothstep(0.56, 0.7, 1.0 - dot(normal, toEye)) * (1.0 - lit);
     return light + SkyColor.rgb * rim * 0.9;
 }
