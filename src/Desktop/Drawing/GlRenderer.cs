@@ -240,6 +240,7 @@ internal sealed class GlRenderer : IRenderer
             return;
         }
 
+        target.DrawnRows = target.Height;
         var picture = PictureOf(target, width, height);
         if (target.IsMultisampled && canvas.Picture is { } sharp)
             passes.SmoothInto(picture, sharp);

@@ -6,21 +6,25 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>
 /// Where the processor draws, large tables of data such as the ground masks are drawn in bands, on one small canvas. Clearing the memory of a
 /// canvas for the whole table took longer than drawing it, which the player saw as a stop while walking.
+/// Each frame draws one band of a texture that <see cref="RenderTexture.IsGradual"/>.
 /// </summary>
 internal static class TextureBands
 {
     private const int Height = 256;
 
     public static bool AreNeeded(RenderTexture? target, int height) =>
-        target is { ExactSize: true, DepthBits: 0, IsMultisampled: true } && height > Height;
+        target is { ExactSize: true, DepthBits: 0 } && height > Height;
 
     /// <param name="drawCamera">Draws what the camera sees into the canvas. Called for each band, with another projection.</param>
     public static void Draw(GlCanvases canvases, CameraView camera, GlPicture picture, Action<GlCanvas> drawCamera)
     {
-        var canvas = canvases.Get(picture.Width, Height, isMultisampled: true, withDepth: false);
+        var target = camera.Target!;
+        var canvas = canvases.Get(picture.Width, Height, target.IsMultisampled, withDepth: false);
         var whole = camera.Projection;
         var bands = (float)picture.Height / Height;
-        for (var bottom = 0; bottom < picture.Height; bottom += Height)
+        var first = target.IsGradual ? target.DrawnRows : 0;
+        target.DrawnRows = target.IsGradual ? first + Height : picture.Height;
+        for (var bottom = first; bottom < Math.Min(target.DrawnRows, picture.Height); bottom += Height)
         {
             var toBand = Matrix4x4.CreateScale(1, bands, 1);
             toBand.M42 = bands - 1 - 2f * bottom / Height;

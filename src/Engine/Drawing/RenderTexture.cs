@@ -34,6 +34,17 @@ public sealed class RenderTexture : Texture
     /// </summary>
     public float? Density { get; set; }
 
+    /// <summary>
+    /// Where the processor draws, each frame only adds some rows to a large texture, until <see cref="IsComplete"/>. For one without depth whose
+    /// size is exact. Other machines draw it at once.
+    /// </summary>
+    public bool IsGradual { get; set; }
+
+    /// <summary>The number of rows that have been drawn. Only the renderer sets it.</summary>
+    public int DrawnRows { get; set; }
+
+    public bool IsComplete => DrawnRows >= Height;
+
     /// <summary>Smooths edges. Drawing then takes five times the texture's memory, which is much for a large one.</summary>
     public bool IsMultisampled { get; set; } = true;
 }

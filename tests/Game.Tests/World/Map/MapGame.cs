@@ -26,8 +26,10 @@ internal sealed class MapGame : IDisposable
     private readonly TestGame game = new();
 
     /// <param name="reach">The radius in which streets are loaded.</param>
-    public MapGame(IMapSource? town = null, float reach = 300)
+    /// <param name="device">Name of the graphics device.</param>
+    public MapGame(IMapSource? town = null, float reach = 300, string device = "")
     {
+        Host.Current.RenderScene.Device = device;
         Scope = new Container();
         Scope.BindInstance(GameSession.Of(Host.Current));
         Scope.Bind<IPersistentDataController, FakeDataController>();

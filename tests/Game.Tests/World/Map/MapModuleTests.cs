@@ -109,6 +109,55 @@ public sealed class MapModuleTests
     }
 
     [Fact]
+    public void Ground_waits_for_its_masks_where_the_processor_draws()
+    {
+        using var game = new MapGame(device: RenderScene.SoftwareDevices[0]);
+        game.Until(() => game.Map.Streets!.IsComplete);
+        game.Frames(120);
+        var ground = game.Find("Ground(Clone)")!.Transform;
+        var camera = game.Find("Mask 1")!.Require<Camera>();
+        var layer = game.Map.Streets!.Object.Require<MapPresentationLayer>();
+        // The start of the game renders the ground once more.
+        layer.RegionLoaded();
+        Draw();
+        var start = ground.Position;
+        var shown = Shown();
+
+        game.Avatar.Transform.Position = start + new Vector3(300, 0, 0);
+        layer.RegionLoaded();
+        game.Frames(5);
+        layer.RegionLoaded();
+        Assert.Equal(start, ground.Position);
+        Assert.Same(shown, Shown());
+        Assert.Equal(start.X + 300, camera.Transform.Position.X);
+
+        Draw();
+        Assert.Equal(start + new Vector3(300, 0, 0), ground.Position);
+        Assert.NotSame(shown, Shown());
+        Assert.Equal(ground.Position.X, camera.Transform.Position.X);
+        Assert.False(camera.Enabled);
+
+        // The masks of the other map have another size, so they cannot wait.
+        game.Avatar.Transform.Position = start;
+        layer.RegionLoaded();
+        game.Scope.Signals.Fire(new MorvaneSensesToggledSignal(true, false));
+        game.Scope.Signals.Fire(new MorvaneSensesToggledSignal(false, false));
+        layer.RegionLoaded();
+        Assert.Equal(start, ground.Position);
+        Assert.Equal(start.X, camera.Transform.Position.X);
+
+        Texture? Shown() => Host.Current.RenderScene.Globals.GetTexture("_GlobalMask");
+
+        void Draw()
+        {
+            game.Frames(1);
+            foreach (var mask in (string[])["Mask 1", "Mask 2"])
+                game.Find(mask)!.Require<Camera>().Target!.DrawnRows = int.MaxValue;
+            game.Frames(1);
+        }
+    }
+
+    [Fact]
     public void Failed_map_tile_is_loaded_again()
     {
         using var game = new MapGame(new HandMadeTown { Failures = 3 });

@@ -59,6 +59,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     public MapPresentationLayer? MapPresentationLayer { get; set; }
 
+    public GroundMasks Masks { get; private set; } = null!;
+
     /// <summary>Colour grading of the map.</summary>
     public ColorGradingSettings MapColorGrading { get; init; } = new(new ColorGradingSet());
 
@@ -93,7 +95,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         Host.Current.RenderScene.IsExpensive = true;
         UpdateMapPlane();
         PrepareLODFadeData();
-        MakeRenderTextures(MapSize);
+        Masks = new(renderCam, renderCam2, MapSize);
+        Masks.Replace();
         var globals = Host.Current.RenderScene.Globals;
         foreach (var (kind, border) in ((string, MaskBorder)[])[("Roads", Roads), ("Build", Buildings), ("Forest", Forest), ("Water", Water)])
         {
@@ -196,11 +199,12 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
             list.DrawInstanced(mesh, material, Matrix4x4.Identity, CollectionsMarshal.AsSpan(places), Bounds, Object.Layer);
     }
 
+    protected override void OnUpdate() => Masks.Update();
+
     protected override void OnDestroyed()
     {
         Host.Current.RenderScene.IsExpensive = false;
-        renderCam.Target?.Destroy();
-        renderCam2.Target?.Destroy();
+        Masks.Destroy();
     }
 
     /// <summary>Returns the bounding box of the visible ground, with a margin.</summary>
@@ -263,23 +267,11 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         Host.Current.RenderScene.Globals.SetFloat("_mapBounds", sizeMulti * MetresPerSize / 2);
     }
 
-    private void MakeRenderTextures(int size)
-    {
-        renderCam.Target = Make(RenderTextureNames.MAP_GLOBAL_MASK_1, ShaderHashes.GlobalMask1, renderCam);
-        renderCam2.Target = Make(RenderTextureNames.MAP_GLOBAL_MASK_2, ShaderHashes.GlobalMask2, renderCam2);
-
-        RenderTexture Make(string name, int property, Camera camera)
-        {
-            camera.Target?.Destroy();
-            var mask = new RenderTexture(name, size, size, depthBits: 0) { ExactSize = true };
-            Host.Current.RenderScene.Globals.SetTexture(property, mask);
-            return mask;
-        }
-    }
-
     private void OnToggleMorvaneSenses(MorvaneSensesToggledSignal senses)
     {
         morvaneSensesEnabled = senses.IsEnabled;
+        // Masks that are being prepared have the other size.
+        Masks.Cancel();
         sizeMulti = senses.IsEnabled ? SensesSizeMulti : SizeMulti;
         UpdateMapPlane();
         waterPlane.ActiveSelf = !senses.IsEnabled;

@@ -16,6 +16,7 @@ public abstract class MapPresentationLayer : Component
     private const float LoadingWaitTime = 0.5f;
 
     private List<Camera> maskCameras = [];
+    private GroundMasks masks = null!;
     private Vector3 lastCameraPosition;
     private Quaternion lastCameraRotation;
     private Routine? backupCheck;
@@ -25,7 +26,9 @@ public abstract class MapPresentationLayer : Component
     private int movedInFrame = -1;
     private uint loadingCounter;
     private bool isLoading;
-    private bool isStart = true;
+
+    /// <summary>Whether the ground shows nothing yet, or the other map, so that the masks are needed at once.</summary>
+    private bool isOutdated = true;
 
     public IMapsService MapsService { get; protected set; } = null!;
 
@@ -96,6 +99,7 @@ public abstract class MapPresentationLayer : Component
         if (isPaused)
             return;
         var isChanged = isLoading || shouldRefreshMap;
+        var canWait = !isOutdated && Host.Current.RenderScene is { IsSoftware: true, IsCovered: false };
         isLoading = false;
         if (shouldRefreshMap)
         {
@@ -106,11 +110,17 @@ public abstract class MapPresentationLayer : Component
         var player = PlayerModule.PlayerGameObject?.Transform.Position ?? Vector3.Zero;
         var ground = MapSystem.Transform.Position;
         var away = new Vector2(player.X - ground.X, player.Z - ground.Z).Length();
-        if (away <= Threshold && !isStart && !isChanged)
+        if ((away <= Threshold || masks.IsPreparing) && !isOutdated && !isChanged)
             return;
-        MoveGround(MathF.Floor(player.X), MathF.Floor(player.Z));
-        backupCheck?.Stop();
-        backupCheck = StartRoutine(BackupCheck());
+        var move = new Vector3(MathF.Floor(player.X) - ground.X, 0, MathF.Floor(player.Z) - ground.Z);
+        if (canWait)
+        {
+            masks.Prepare(move, () => MoveGround(move));
+            return;
+        }
+
+        masks.Replace();
+        MoveGround(move);
     }
 
     protected virtual void OnInitializeMap()
@@ -124,6 +134,7 @@ public abstract class MapPresentationLayer : Component
         var ground = MapSystem.GetComponentInChildren<GridSpawn>(includeInactive: true)!;
         ground.SetCamera(CameraTransform.Object.Require<Camera>());
         ground.MapPresentationLayer = this;
+        masks = ground.Masks;
     }
 
     /// <summary>Called when the player's camera has moved. Loads what may now be visible.</summary>
@@ -137,8 +148,10 @@ public abstract class MapPresentationLayer : Component
     protected void ShowStructures(bool isShown)
     {
         Structures.ActiveSelf = isShown;
-        if (isShown)
-            RefreshMap();
+        if (!isShown)
+            return;
+        isOutdated = true;
+        RefreshMap();
     }
 
     protected void RaiseLoaded() => Loaded?.Invoke();
@@ -166,9 +179,10 @@ public abstract class MapPresentationLayer : Component
         LoadRegion();
     }
 
-    private void MoveGround(float x, float z)
+    private void MoveGround(Vector3 move)
     {
-        MapSystem.Transform.Position = MapSystem.Transform.Position with { X = x, Z = z };
+        MapSystem.Transform.Position += move;
+        var (x, z) = (MapSystem.Transform.Position.X, MapSystem.Transform.Position.Z);
         var globals = Host.Current.RenderScene.Globals;
         globals.SetFloat(ShaderHashes.MapPosX, x);
         globals.SetFloat("_mapSensesPosX", x);
@@ -178,8 +192,10 @@ public abstract class MapPresentationLayer : Component
         movedInFrame = Host.Current.Clock.FrameNumber;
         offOffset = 0;
         loadingCounter = 0;
-        isStart = false;
+        isOutdated = false;
         IsRefreshed = true;
+        backupCheck?.Stop();
+        backupCheck = StartRoutine(BackupCheck());
     }
 
     private IEnumerator BackupCheck()
