@@ -95,6 +95,9 @@ internal sealed class GlRenderer : IRenderer
     /// </summary>
     public bool IsExpensive { get; set; }
 
+    /// <summary>Whether there is no time to keep the picture of a moving camera sharp.</summary>
+    public bool IsOverloaded { get; set; }
+
     public bool HasShadows { get; set; } = true;
 
     /// <summary>What to draw of a render texture that takes several frames. Null for all.</summary>
@@ -200,7 +203,7 @@ internal sealed class GlRenderer : IRenderer
         if (target is null)
         {
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
-            supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive);
+            supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, IsOverloaded);
         }
 
         var slot = Step is not null ? RenderJobSlot : target is null ? supersampling.CanvasSlot : 0;
@@ -488,9 +491,7 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            // While the picture follows the camera, it must know what does not move with the ground, or has no depth.
-            var isMarked = program.IsParticle
-                || supersampling.FollowsView && (command.Kind == DrawKind.Skinned || material.IsTransparent);
+            var isMarked = program.IsParticle || supersampling.FollowsView && material.IsFollowed;
             calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked && IsSoftware && pass.Camera.Target is null);
         }
 

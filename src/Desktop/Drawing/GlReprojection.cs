@@ -4,15 +4,24 @@ using MorvaneWorld.Engine.Drawing;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// Keeps a picture sharp while its camera moves, where the processor draws only some of the window's pixels. The last result is moved to where
-/// the same places are now, which their depth tells, and the samples of the new picture are added to it.
+/// Keeps a picture of the map sharp while its camera moves, where the processor draws only some of the window's pixels. The last result is moved
+/// to where the same places are now, and the samples of the new picture are added to it.
 /// </summary>
 internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
 {
+    /// <summary>
+    /// Height in metres at which places are taken to be, because reading their depth costs a tenth of a frame's time. Between two frames of a walk,
+    /// a roof is wrong by less than a tenth of a pixel.
+    /// </summary>
+    private const float Height = 3;
+
     private static readonly int LastXId = ShaderProperty.Id("_LastX");
     private static readonly int LastYId = ShaderProperty.Id("_LastY");
     private static readonly int LastWId = ShaderProperty.Id("_LastW");
-    private static readonly int SharpnessId = ShaderProperty.Id("_Sharpness");
+
+    /// <summary>From 0 to 1 in a picture to -1 to 1 in what the camera sees, and back.</summary>
+    private static readonly Matrix4x4 ToClip = Matrix4x4.CreateScale(2, 2, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
+    private static readonly Matrix4x4 FromClip = Matrix4x4.CreateScale(0.5f, 0.5f, 1) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0);
 
     /// <summary>What the last result shows. Null if it cannot be used.</summary>
     public Matrix4x4? LastView { get; set; }
@@ -20,18 +29,27 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     /// <summary>Draws the sum of the last result, which is provided as "Collected", and of a picture.</summary>
     /// <param name="smooth">The same picture with smooth edges and contrast.</param>
     /// <param name="view">What the picture shows, without its offset.</param>
-    /// <param name="sharpness">Below 1, the result gets blurred a little in each frame.</param>
-    public void Add(GlPicture result, GlPicture picture, GlPicture smooth, in Matrix4x4 view, float sharpness, ShaderValues values)
+    public void Add(GlPicture result, GlPicture picture, GlPicture smooth, in Matrix4x4 view, ShaderValues values)
     {
         // Without a last result, every place was outside.
         var last = Matrix4x4.CreateTranslation(3, 0, 0);
         if (LastView is { } known && Matrix4x4.Invert(view, out var places))
-            last = places * known;
-        values.Set(LastXId, new(last.M11, last.M21, last.M31, last.M41));
-        values.Set(LastYId, new(last.M12, last.M22, last.M32, last.M42));
-        values.Set(LastWId, new(last.M14, last.M24, last.M34, last.M44));
-        values.SetFloat(SharpnessId, sharpness);
+            last = ToClip * DepthAt(Height, places) * places * known * FromClip;
+        values.Set(LastXId, new(last.M11, last.M21, last.M41, 0));
+        values.Set(LastYId, new(last.M12, last.M22, last.M42, 0));
+        values.Set(LastWId, new(last.M14, last.M24, last.M44, 0));
         textures.Provide("Smooth", smooth.Color);
         passes.DrawInto(result, "MovingSupersampling", values, picture);
+    }
+
+    /// <summary>Replaces the depth of what a camera sees by that of a horizontal plane.</summary>
+    /// <param name="places">From what the camera sees to places.</param>
+    private static Matrix4x4 DepthAt(float height, in Matrix4x4 places)
+    {
+        // How far a place is above the plane, for each part of what the camera sees.
+        var above = new Vector4(places.M12, places.M22, places.M32, places.M42) - height * new Vector4(places.M14, places.M24, places.M34, places.M44);
+        var depth = Matrix4x4.Identity;
+        (depth.M13, depth.M23, depth.M33, depth.M43) = (-above.X / above.Z, -above.Y / above.Z, 0, -above.W / above.Z);
+        return depth;
     }
 }

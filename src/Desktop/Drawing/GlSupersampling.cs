@@ -25,11 +25,19 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private const float MaxDistance = 8;
 
     /// <summary>
-    /// A moving picture is kept sharp if it moves by less than this part of its height in a frame. Faster ones lose their sharpness step by step,
-    /// because keeping it takes a fifth of a frame's time. They get it back in half as many frames.
+    /// A moving picture stays sharp up to a quarter of this movement, as a part of its height in a frame. A walk is slower. Beyond that, the picture
+    /// gets softer the faster it is, because what is above the ground would leave traces.
     /// </summary>
-    private const float MaxMovementToFollow = 0.0001f;
-    private const float FollowStep = 1 / 40f;
+    private const float MaxMovementToFollow = 0.004f;
+    private const float SharpeningStep = 1 / 12f;
+    private const float SofteningStep = 1 / 4f;
+
+    /// <summary>If frames take too long, it stays sharp only up to this movement, because a soft one takes a quarter less time with four cores.</summary>
+    private const float MaxMovementOfSlowFrames = 0.0001f;
+    private const float SofteningStepOfSlowFrames = 1 / 40f;
+
+    /// <summary>So many frames after the camera has stopped, the time that they take says whether there is time for the next movement.</summary>
+    private const int FramesToJudge = 40;
 
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
     private const float GoldenRatio = 0.618034f;
@@ -77,8 +85,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>How sharp the picture may be while the camera moves, from 0 to 1.</summary>
     private float sharpness;
-    private float lastSharpness;
     private bool canFollow;
+    private bool hasTimeToFollow = true;
 
     /// <summary>Whether to call <see cref="Add"/>.</summary>
     public bool IsActive => IsResting || canFollow;
@@ -101,7 +109,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>
-    public void Begin(DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive)
+    /// <param name="isOverloaded">Whether frames take too long.</param>
+    public void Begin(
+        DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive, bool isOverloaded)
     {
         var content = (list.Commands.Length, list.Matrices.Length);
         hasNewContent = content != lastContent;
@@ -120,8 +130,13 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
         frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
         lastFormat = (width, height, skipsStill);
-        lastSharpness = sharpness;
-        sharpness = Math.Clamp(sharpness + (speed < MaxMovementToFollow ? 2 * FollowStep : -FollowStep), 0, 1);
+        // Not while the camera moves, because losing the sharpness makes frames faster, so that it would come and go.
+        if (frame > FramesToJudge)
+            hasTimeToFollow = !isOverloaded;
+        var (wanted, softening) = hasTimeToFollow
+            ? (Math.Clamp(1.25f - speed / MaxMovementToFollow, 0, 1), SofteningStep)
+            : (speed < MaxMovementOfSlowFrames ? 1 : 0, SofteningStepOfSlowFrames);
+        sharpness = Math.Clamp(wanted, sharpness - softening, sharpness + SharpeningStep);
         canFollow = isPossible && isExpensive && cameras.Length == 1 && sharpness > 0;
         if (!canFollow)
             reprojection.LastView = null;
@@ -202,9 +217,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         if (FollowsView)
         {
             values.Set(OffsetId, new(Offset, enlargement, sharpness));
-            // The last result already lacks what earlier frames have lost.
-            var part = Math.Min(sharpness, lastSharpness) / Math.Max(sharpness, lastSharpness);
-            reprojection.Add(next, picture, smooth, view, part, values);
+            reprojection.Add(next, picture, smooth, view, values);
             if (IsResting)
                 passes.DrawInto(pictures[Place]!, "Copy", values, smooth);
         }

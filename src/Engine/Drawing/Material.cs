@@ -45,6 +45,9 @@ public sealed class Material : ShaderValues
     /// <summary>Whether it writes depth. Null for the default: all materials except transparent ones do.</summary>
     public bool? DepthWrite { get; set; }
 
+    /// <summary>Whether the camera follows what has this material, so that it does not move with the ground in the picture.</summary>
+    public bool IsFollowed { get; set; }
+
     /// <summary>Materials are drawn in ascending order; from 2500 on, objects are sorted from far to near.</summary>
     public int RenderQueue
     {
@@ -86,6 +89,7 @@ public sealed class Material : ShaderValues
             DoubleSided = DoubleSided,
             DepthTest = DepthTest,
             DepthWrite = DepthWrite,
+            IsFollowed = IsFollowed,
             renderQueue = renderQueue,
         };
         copy.CopyFrom(this);
