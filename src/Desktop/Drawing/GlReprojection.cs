@@ -10,8 +10,8 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
 {
     /// <summary>
-    /// Height in metres at which places are taken to be, because reading their depth costs a tenth of a frame's time. Between two frames of a walk,
-    /// a roof is wrong by less than a tenth of a pixel.
+    /// Height in metres at which all places are taken to be, because reading their depth takes a millisecond of each frame. Between two frames of a
+    /// walk, a roof is wrong only by a fraction of a pixel.
     /// </summary>
     private const float Height = 3;
 
