@@ -29,17 +29,25 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     /// <summary>Draws the sum of the last result, which is provided as "Collected", and of a picture.</summary>
     /// <param name="smooth">The same picture with smooth edges and contrast.</param>
     /// <param name="view">What the picture shows, without its offset.</param>
-    public void Add(GlPicture result, GlPicture picture, GlPicture smooth, in Matrix4x4 view, ShaderValues values)
+    /// <param name="eye">Position of the camera.</param>
+    public void Add(GlPicture result, GlPicture picture, GlPicture smooth, in Matrix4x4 view, Vector3 eye, ShaderValues values)
     {
         // Without a last result, every place was outside.
-        var last = Matrix4x4.CreateTranslation(3, 0, 0);
-        if (LastView is { } known && Matrix4x4.Invert(view, out var places))
-            last = ToClip * DepthAt(Height, places) * places * known * FromClip;
+        var last = LastView is { } known ? ToLast(view, eye, known) : Matrix4x4.CreateTranslation(3, 0, 0);
         values.Set(LastXId, new(last.M11, last.M21, last.M41, 0));
         values.Set(LastYId, new(last.M12, last.M22, last.M42, 0));
         values.Set(LastWId, new(last.M14, last.M24, last.M44, 0));
         textures.Provide("Smooth", smooth.Color);
         passes.DrawInto(result, "MovingSupersampling", values, picture);
+    }
+
+    /// <summary>From positions in a picture, from 0 to 1, to where the same places were in the last one.</summary>
+    /// <param name="eye">Position of the camera. Some kilometres from the world's origin, rounding would shift the picture by several pixels.</param>
+    internal static Matrix4x4 ToLast(in Matrix4x4 view, Vector3 eye, in Matrix4x4 last)
+    {
+        var toWorld = Matrix4x4.CreateTranslation(eye.X, 0, eye.Z);
+        Matrix4x4.Invert(toWorld * view, out var places);
+        return ToClip * DepthAt(Height, places) * places * toWorld * last * FromClip;
     }
 
     /// <summary>Replaces the depth of what a camera sees by that of a horizontal plane.</summary>

@@ -65,6 +65,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>What the picture shows, without its offset.</summary>
     private Matrix4x4 view;
+    private Vector3 eye;
     private (int, int, bool) lastFormat;
 
     /// <summary>Since the camera rests there; below 0 if it moves.</summary>
@@ -117,6 +118,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         hasNewContent = content != lastContent;
         lastContent = content;
         view = cameras[0].ViewProjection;
+        eye = cameras[0].Position;
         var speed = Movement(lastView, cameras[0]);
         // A walk on the map begins and ends with very small movements, so that one must not wait for larger ones.
         var isStill = isExpensive
@@ -217,7 +219,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         if (FollowsView)
         {
             values.Set(OffsetId, new(Offset, enlargement, sharpness));
-            reprojection.Add(next, picture, smooth, view, values);
+            reprojection.Add(next, picture, smooth, view, eye, values);
             if (IsResting)
                 passes.DrawInto(pictures[Place]!, "Copy", values, smooth);
         }
