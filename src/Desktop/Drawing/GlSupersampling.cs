@@ -133,7 +133,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
         lastFormat = (width, height, skipsStill);
         // Not while the camera moves, because losing the sharpness makes frames faster, so that it would come and go.
-        if (frame > FramesToJudge)
+        if (isExpensive && frame > FramesToJudge)
             hasTimeToFollow = !isOverloaded;
         var (wanted, softening) = hasTimeToFollow
             ? (Math.Clamp(1.25f - speed / MaxMovementToFollow, 0, 1), SofteningStep)
