@@ -126,16 +126,35 @@ public sealed class MapModuleTests
         game.Avatar.Transform.Position = start + new Vector3(300, 0, 0);
         layer.RegionLoaded();
         game.Frames(5);
+        game.Avatar.Transform.Position = start + new Vector3(310, 0, 0);
         layer.RegionLoaded();
         Assert.Equal(start, ground.Position);
         Assert.Same(shown, Shown());
         Assert.Equal(start.X + 300, camera.Transform.Position.X);
+
+        // While an encounter hides the streets, the masks would stay empty.
+        camera.Target!.DrawnRows = 256;
+        game.Map.Hide();
+        game.Frames(2);
+        Assert.False(camera.Enabled);
+        game.Map.Resume();
+        game.Frames(2);
+        Assert.True(camera.Enabled);
+        Assert.Equal(0, camera.Target.DrawnRows);
 
         Draw();
         Assert.Equal(start + new Vector3(300, 0, 0), ground.Position);
         Assert.NotSame(shown, Shown());
         Assert.Equal(ground.Position.X, camera.Transform.Position.X);
         Assert.False(camera.Enabled);
+
+        // The player jumps away, and back at once.
+        game.Avatar.Transform.Position = start;
+        layer.RegionLoaded();
+        game.Avatar.Transform.Position = ground.Position;
+        layer.RegionLoaded();
+        Draw();
+        Assert.Equal(start + new Vector3(300, 0, 0), ground.Position);
 
         // The masks of the other map have another size, so they cannot wait.
         game.Avatar.Transform.Position = start;

@@ -201,6 +201,12 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     protected override void OnUpdate() => Masks.Update();
 
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Masks.Interrupt();
+    }
+
     protected override void OnDestroyed()
     {
         Host.Current.RenderScene.IsExpensive = false;

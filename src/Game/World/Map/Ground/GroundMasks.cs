@@ -14,11 +14,12 @@ public sealed class GroundMasks(Camera streets, Camera houses, int size)
         new(houses, RenderTextureNames.MAP_GLOBAL_MASK_2, ShaderHashes.GlobalMask2, size),
     ];
 
-    /// <summary>From the ground to the other place.</summary>
-    private Vector3 away;
     private Action? whenPrepared;
 
-    public bool IsPreparing => whenPrepared is not null;
+    /// <summary>From the ground to the place whose masks are being prepared. Zero if there are none.</summary>
+    public Vector3 Away { get; private set; }
+
+    private bool IsPreparing => whenPrepared is not null;
 
     /// <summary>Shows textures that the cameras must draw in this frame.</summary>
     public void Replace()
@@ -36,12 +37,12 @@ public sealed class GroundMasks(Camera streets, Camera houses, int size)
     public void Prepare(Vector3 move, Action moveGround)
     {
         Cancel();
-        away = move;
+        Away = move;
         whenPrepared = moveGround;
         foreach (var mask in masks)
         {
             mask.UseNext(isGradual: true);
-            mask.Camera.Transform.LocalPosition += away;
+            mask.Camera.Transform.LocalPosition += move;
         }
     }
 
@@ -72,7 +73,18 @@ public sealed class GroundMasks(Camera streets, Camera houses, int size)
         whenPrepared = null;
         SetEnabled(false);
         foreach (var mask in masks)
-            mask.Camera.Transform.LocalPosition -= away;
+            mask.Camera.Transform.LocalPosition -= Away;
+        Away = Vector3.Zero;
+    }
+
+    /// <summary>Call it when the map gets hidden. Without its streets, the rest of the masks would be empty, so they begin again afterwards.</summary>
+    public void Interrupt()
+    {
+        if (!IsPreparing)
+            return;
+        SetEnabled(false);
+        foreach (var mask in masks)
+            mask.UseNext(isGradual: true);
     }
 
     public void Destroy()

@@ -109,8 +109,9 @@ public abstract class MapPresentationLayer : Component
 
         var player = PlayerModule.PlayerGameObject?.Transform.Position ?? Vector3.Zero;
         var ground = MapSystem.Transform.Position;
-        var away = new Vector2(player.X - ground.X, player.Z - ground.Z).Length();
-        if ((away <= Threshold || masks.IsPreparing) && !isOutdated && !isChanged)
+        var next = ground + masks.Away;
+        var away = new Vector2(player.X - next.X, player.Z - next.Z).Length();
+        if (away <= Threshold && !isOutdated && !isChanged)
             return;
         var move = new Vector3(MathF.Floor(player.X) - ground.X, 0, MathF.Floor(player.Z) - ground.Z);
         if (canWait)
