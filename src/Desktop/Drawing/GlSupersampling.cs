@@ -36,6 +36,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private const float MaxMovementOfSlowFrames = 0.0001f;
     private const float SofteningStepOfSlowFrames = 1 / 40f;
 
+    /// <summary>Beyond this movement, the camera has jumped: the last picture shows another place, of which nothing must remain.</summary>
+    private const float MaxMovementToReuse = 0.1f;
+
     /// <summary>So many frames after the camera has stopped, the time that they take says whether there is time for the next movement.</summary>
     private const int FramesToJudge = 40;
 
@@ -140,7 +143,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             : (speed < MaxMovementOfSlowFrames ? 1 : 0, SofteningStepOfSlowFrames);
         sharpness = Math.Clamp(wanted, sharpness - softening, sharpness + SharpeningStep);
         canFollow = isPossible && isExpensive && cameras.Length == 1 && sharpness > 0;
-        if (!canFollow)
+        if (!canFollow || speed > MaxMovementToReuse)
             reprojection.LastView = null;
         var offset = Matrix4x4.CreateTranslation(2 * Offset.X / width, 2 * Offset.Y / height, 0);
         if (!IsResting)
