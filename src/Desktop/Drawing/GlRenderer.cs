@@ -276,9 +276,9 @@ internal sealed class GlRenderer : IRenderer
         var simpleHeight = IsExpensive && camera.Target is null && !canvas.IsMultisampled ? canvas.Height : 0;
         var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows, IsSoftware), simpleHeight);
         // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
-        // All cameras share the map, so it lasts until the next frame only if there is no other camera. Where figures are many and small, it
+        // All cameras share the map, so it lasts until the next frame only if no other camera has shadows. Where figures are many and small, it
         // lasts for two frames.
-        var isAhead = IsSoftware && hasShadows && camera.Target is null && cameras.Count == 1;
+        var isAhead = IsSoftware && hasShadows && camera.Target is null && CountWithShadows() == 1;
         if (hasShadows && !(isAhead && shadows.PreparedUntil >= frame && shadows.Sun.Fits(camera)))
             DrawShadows(pass);
         // The narrowest of the smooth outlines must not have gaps either.
@@ -309,6 +309,14 @@ internal sealed class GlRenderer : IRenderer
             shadows.PreparedUntil = frame + (IsExpensive ? 2 : 1);
             streams.SetFrame(frameValues);
         }
+    }
+
+    private int CountWithShadows()
+    {
+        var count = 0;
+        foreach (var camera in cameras)
+            count += camera.Lighting.ShadowStrength > 0 ? 1 : 0;
+        return count;
     }
 
     private void DrawShadows(in DrawPass pass)
