@@ -195,8 +195,7 @@ internal sealed class GlRenderer : IRenderer
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? Window.Height) * scale));
         if (IsSoftware && TextureBands.AreNeeded(target, height) && end == first + 1 && cameras[first].PostPasses.Count == 0)
         {
-            var only = cameras[first];
-            TextureBands.Draw(canvases, only, PictureOf(target!, width, height), band => DrawCamera(list, only, band));
+            DrawBands(list, cameras[first], PictureOf(target!, width, height));
             return;
         }
 
@@ -250,6 +249,10 @@ internal sealed class GlRenderer : IRenderer
         else
             canvas.ResolveInto(picture, withDepth: false);
     }
+
+    /// <summary>A method of its own, because the lambda needs memory, also in frames without bands.</summary>
+    private void DrawBands(DrawList list, CameraView camera, GlPicture picture) =>
+        TextureBands.Draw(canvases, camera, picture, band => DrawCamera(list, camera, band));
 
     private GlPicture PictureOf(RenderTexture target, int width, int height)
     {
