@@ -3,7 +3,7 @@
 
 uniform float _Sharpness; // of what will be enlarged, otherwise 0
 
-// Alpha counts too, for the edges of dark figures on a transparent texture. In the window's picture, it only marks particles.
+// Alpha counts too, for the edges of dark figures on a transparent texture. In the window's picture, it only marks what moves by itself.
 uniform float _AlphaWeight = 1;
 
 // Whether alpha becomes the contrast around each pixel, or 0 where it marks something.
