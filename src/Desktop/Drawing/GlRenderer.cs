@@ -502,7 +502,7 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            var isMarked = program.IsParticle || supersampling.FollowsView && material.IsFollowed;
+            var isMarked = program.IsParticle || supersampling.FollowsView && (material.IsFollowed || material.IsTransparent);
             calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked && IsSoftware && pass.Camera.Target is null);
         }
 

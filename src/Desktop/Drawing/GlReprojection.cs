@@ -9,55 +9,93 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
 {
-    /// <summary>
-    /// Height in metres at which all places are taken to be, because reading their depth takes a millisecond of each frame. Between two frames of a
-    /// walk, a roof is wrong only by a fraction of a pixel.
-    /// </summary>
-    private const float Height = 3;
+    /// <summary>In metres around the player: the figure and the ring below it.</summary>
+    private const float FollowedRadius = 5.5f;
 
     private static readonly int LastXId = ShaderProperty.Id("_LastX");
     private static readonly int LastYId = ShaderProperty.Id("_LastY");
     private static readonly int LastWId = ShaderProperty.Id("_LastW");
+    private static readonly int FollowedId = ShaderProperty.Id("_Followed");
 
     /// <summary>From 0 to 1 in a picture to -1 to 1 in what the camera sees, and back.</summary>
     private static readonly Matrix4x4 ToClip = Matrix4x4.CreateScale(2, 2, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
     private static readonly Matrix4x4 FromClip = Matrix4x4.CreateScale(0.5f, 0.5f, 1) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0);
 
+    private Vector4 followed;
+    private SeenFrom now;
+
     /// <summary>What the last result shows. Null if it cannot be used.</summary>
-    public Matrix4x4? LastView { get; set; }
+    private SeenFrom? last;
+
+    /// <summary>Call it before the camera gets the offset of this picture.</summary>
+    public void Begin(DrawList list, CameraView camera)
+    {
+        followed = FollowedPart(list, camera);
+        now = SeenFrom.Of(camera);
+    }
 
     /// <summary>Draws the sum of the last result, which is provided as "Collected", and of a picture.</summary>
     /// <param name="smooth">The same picture with smooth edges and contrast.</param>
-    /// <param name="view">What the picture shows, without its offset.</param>
-    /// <param name="eye">Position of the camera.</param>
-    public void Add(GlPicture result, GlPicture picture, GlPicture smooth, in Matrix4x4 view, Vector3 eye, ShaderValues values)
+    public void Add(GlPicture result, GlPicture picture, GlPicture smooth, ShaderValues values)
     {
         // Without a last result, every place was outside.
-        var last = LastView is { } known ? ToLast(view, eye, known) : Matrix4x4.CreateTranslation(3, 0, 0);
-        values.Set(LastXId, new(last.M11, last.M21, last.M41, 0));
-        values.Set(LastYId, new(last.M12, last.M22, last.M42, 0));
-        values.Set(LastWId, new(last.M14, last.M24, last.M44, 0));
+        var toLast = last is { } known ? ToLast(now, known) : Matrix4x4.CreateTranslation(3, 0, 0);
+        values.Set(LastXId, new(toLast.M11, toLast.M21, toLast.M31, toLast.M41));
+        values.Set(LastYId, new(toLast.M12, toLast.M22, toLast.M32, toLast.M42));
+        values.Set(LastWId, new(toLast.M14, toLast.M24, toLast.M34, toLast.M44));
+        values.Set(FollowedId, followed);
         textures.Provide("Smooth", smooth.Color);
         passes.DrawInto(result, "MovingSupersampling", values, picture);
     }
 
-    /// <summary>From positions in a picture, from 0 to 1, to where the same places were in the last one.</summary>
-    /// <param name="eye">Position of the camera. Some kilometres from the world's origin, rounding would shift the picture by several pixels.</param>
-    internal static Matrix4x4 ToLast(in Matrix4x4 view, Vector3 eye, in Matrix4x4 last)
+    /// <summary>Call it when a picture has been added, here or elsewhere.</summary>
+    public void KeepView() => last = now;
+
+    /// <summary>Call it if the next picture has nothing in common with the last result.</summary>
+    public void ForgetView() => last = null;
+
+    /// <summary>From positions in a picture, from 0 to 1, and their depth, to where the same places were in the last one.</summary>
+    internal static Matrix4x4 ToLast(in SeenFrom now, in SeenFrom last)
     {
-        var toWorld = Matrix4x4.CreateTranslation(eye.X, 0, eye.Z);
-        Matrix4x4.Invert(toWorld * view, out var places);
-        return ToClip * DepthAt(Height, places) * places * toWorld * last * FromClip;
+        Matrix4x4.Invert(now.View, out var places);
+        return ToClip * places * Matrix4x4.CreateTranslation(now.Eye - last.Eye) * last.View * FromClip;
     }
 
-    /// <summary>Replaces the depth of what a camera sees by that of a horizontal plane.</summary>
-    /// <param name="places">From what the camera sees to places.</param>
-    private static Matrix4x4 DepthAt(float height, in Matrix4x4 places)
+    /// <summary>
+    /// Where the picture shows what the camera follows, which stays there while the ground moves: the centre of an ellipse, and by what to multiply
+    /// distances from it so that they are 1 at its border.
+    /// </summary>
+    private static Vector4 FollowedPart(DrawList list, CameraView camera)
     {
-        // How far a place is above the plane, for each part of what the camera sees.
-        var above = new Vector4(places.M12, places.M22, places.M32, places.M42) - height * new Vector4(places.M14, places.M24, places.M34, places.M44);
-        var depth = Matrix4x4.Identity;
-        (depth.M13, depth.M23, depth.M33, depth.M43) = (-above.X / above.Z, -above.Y / above.Z, 0, -above.W / above.Z);
-        return depth;
+        var part = new Vector4(9, 9, 1, 1);
+        var least = float.MaxValue;
+        foreach (ref readonly var command in list.Commands)
+        {
+            if (!command.Material.IsFollowed)
+                continue;
+            var seen = Vector4.Transform(command.Bounds.Center, camera.ViewProjection);
+            var at = new Vector2(seen.X, seen.Y) / seen.W;
+            // Other players are farther from the centre of the picture.
+            if (at.LengthSquared() >= least)
+                continue;
+            least = at.LengthSquared();
+            var radius = FollowedRadius / 2 / seen.W * new Vector2(camera.Projection.M11, camera.Projection.M22);
+            part = new(at / 2 + new Vector2(0.5f), 1 / radius.X, 1 / radius.Y);
+        }
+
+        return part;
+    }
+
+    /// <summary>
+    /// What a camera shows of places relative to it. Some kilometres from the world's origin, rounding would shift the picture by several pixels.
+    /// </summary>
+    internal readonly record struct SeenFrom(Vector3 Eye, Matrix4x4 View)
+    {
+        public static SeenFrom Of(CameraView camera)
+        {
+            var view = camera.View;
+            view.Translation = Vector3.Zero;
+            return new(camera.Position, view * camera.Projection);
+        }
     }
 }

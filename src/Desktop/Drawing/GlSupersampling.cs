@@ -66,9 +66,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private Matrix4x4 lastView;
     private Matrix4x4 restingView;
 
-    /// <summary>What the picture shows, without its offset.</summary>
-    private Matrix4x4 view;
-    private Vector3 eye;
     private (int, int, bool) lastFormat;
 
     /// <summary>Since the camera rests there; below 0 if it moves.</summary>
@@ -120,8 +117,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         var content = (list.Commands.Length, list.Matrices.Length);
         hasNewContent = content != lastContent;
         lastContent = content;
-        view = cameras[0].ViewProjection;
-        eye = cameras[0].Position;
+        var view = cameras[0].ViewProjection;
         var speed = Movement(lastView, cameras[0]);
         // A walk on the map begins and ends with very small movements, so that one must not wait for larger ones.
         var isStill = isExpensive
@@ -144,7 +140,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         sharpness = Math.Clamp(wanted, sharpness - softening, sharpness + SharpeningStep);
         canFollow = isPossible && isExpensive && cameras.Length == 1 && sharpness > 0;
         if (!canFollow || speed > MaxMovementToReuse)
-            reprojection.LastView = null;
+            reprojection.ForgetView();
+        if (canFollow)
+            reprojection.Begin(list, cameras[0]);
         var offset = Matrix4x4.CreateTranslation(2 * Offset.X / width, 2 * Offset.Y / height, 0);
         if (!IsResting)
         {
@@ -162,7 +160,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
                 restingCameras.Add((camera.View, camera.Projection));
         }
 
-        view = restingView;
         for (var i = 0; i < Math.Min(cameras.Length, restingCameras.Count); i++)
         {
             cameras[i].View = restingCameras[i].View;
@@ -214,7 +211,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         if (isEmpty)
         {
             frame = frameOfFormat = Math.Min(frame, 0);
-            reprojection.LastView = null;
+            reprojection.ForgetView();
         }
 
         textures.Provide("Collected", collected.Color);
@@ -222,7 +219,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         if (FollowsView)
         {
             values.Set(OffsetId, new(Offset, enlargement, sharpness));
-            reprojection.Add(next, picture, smooth, view, eye, values);
+            reprojection.Add(next, picture, smooth, values);
             if (IsResting)
                 passes.DrawInto(pictures[Place]!, "Copy", values, smooth);
         }
@@ -232,7 +229,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             AddResting(next, picture, smooth, globals);
         }
 
-        reprojection.LastView = canFollow ? view : null;
+        if (canFollow)
+            reprojection.KeepView();
         (collected, next) = (next, collected);
         return collected;
     }

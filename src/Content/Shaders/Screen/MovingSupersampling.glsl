@@ -2,10 +2,12 @@
 // number of samples that a pixel has, as a part of 8.
 uniform sampler2D Collected; // the result so far
 uniform sampler2D Smooth;    // this picture with smooth edges. Alpha: the contrast around each pixel, or 0 for what moves by itself
+uniform sampler2D Depth;
 uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement; w: how sharp the result may be, from 0 to 1
 uniform vec4 _LastX;         // columns of the matrix from positions in this picture to those in the last one
 uniform vec4 _LastY;
 uniform vec4 _LastW;
+uniform vec4 _Followed;      // an ellipse around the player, who stays there while the ground moves: centre; 1 / radii
 
 const float MaxSamples = 3.0;
 
@@ -14,8 +16,11 @@ vec4 picture(vec2 uv) {
     vec2 at = uv * size + _Offset.xy;
     vec4 nearest = texelFetch(_MainTex, ivec2(at), 0);
     vec4 between = textureLod(Smooth, at / size, 0.0);
-    vec3 place = vec3(uv, 1);
-    vec2 last = vec2(dot(place, _LastX.xyz), dot(place, _LastY.xyz)) / dot(place, _LastW.xyz);
+    vec4 place = vec4(uv, texelFetch(Depth, ivec2(at), 0).r, 1);
+    vec2 last = vec2(dot(place, _LastX), dot(place, _LastY)) / dot(place, _LastW);
+    vec2 fromPlayer = (uv - _Followed.xy) * _Followed.zw;
+    float followed = nearest.a < 0.9 && dot(fromPlayer, fromPlayer) < 1.0 ? 1.0 : 0.0;
+    last = mix(last, uv, followed);
     vec4 old = textureLod(Collected, last, 0.0);
     // Reading between pixels blurs, which would add up. Sharpening makes up for it: of every two neighbouring pixels, one in each direction, and
     // in the next frame the other way round.
@@ -23,14 +28,14 @@ vec4 picture(vec2 uv) {
     vec2 along = isLevel ? vec2(texel.x, 0) : vec2(0, texel.y), part = fract(last * window - 0.5);
     float blur = isLevel ? part.x - part.x * part.x : part.y - part.y * part.y;
     vec3 around = textureLod(Collected, last + along, 0.0).rgb + textureLod(Collected, last - along, 0.0).rgb;
-    old.rgb += blur * (1.0 + 11.0 * blur * blur) * (2.0 * old.rgb - around);
+    old.rgb += blur * (1.15 + 11.0 * blur * blur) * (2.0 * old.rgb - around);
     // The more the old colour differs from those around this pixel, the more likely it belongs to something else.
-    float difference = distance(old.rgb, between.rgb) / (between.a + 0.0001);
+    float difference = distance(old.rgb, between.rgb) / max(between.a, 0.0001 + 0.4 * followed);
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, MaxSamples * _Offset.w) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
-    // What moves by itself, such as a snowflake, has smooth edges. It may be gone in the next picture, so it must not leave samples there.
-    float lasting = clamp(nearest.a * 20.0 - 19.0, 0.0, 1.0);
+    // What else moves by itself, such as a snowflake, has smooth edges. It may be gone in the next picture, so it must not leave samples there.
+    float lasting = max(followed, clamp(nearest.a * 20.0 - 19.0, 0.0, 1.0));
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
-    float weight = lasting * _Offset.w * near.x * near.y, needed = max(weight, 1.0 - count);
+    float weight = lasting * _Offset.w * near.x * near.y, needed = max(max(weight, 0.4 * followed), 1.0 - count);
     vec3 color = (old.rgb * count + between.rgb * (needed - weight) + nearest.rgb * weight) / (count + needed);
     return vec4(color, lasting * min(count + needed, MaxSamples) / 8.0);
 }
