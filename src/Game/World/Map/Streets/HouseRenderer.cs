@@ -18,12 +18,28 @@ public sealed class HouseRenderer(Material unlowered, Transform eye) : MeshRende
     private static readonly int[] Targets =
         [ShaderProperty.Id("_Avatar"), .. Enumerable.Range(0, 6).Select(i => ShaderProperty.Id($"_Sight{i}"))];
 
+    /// <summary>Stands for what decided in the last frame how far houses were lowered.</summary>
+    private int lastView;
+
     protected override void Draw(DrawList list)
     {
         if (Mesh is not { IsDestroyed: false } mesh)
             return;
-        var material = MayBeLowered(list.Globals) ? SharedMaterial : unlowered;
-        list.Draw(mesh, material, Transform.World, Object.Layer, CastsShadow, ReceivesShadow, standsStill: true);
+        // While it is being lowered, the shadow of its former roof would darken the new one.
+        var view = ViewOf(list.Globals);
+        var mayBeLowered = MayBeLowered(list.Globals);
+        var material = mayBeLowered ? SharedMaterial : unlowered;
+        list.Draw(mesh, material, Transform.World, Object.Layer, CastsShadow, ReceivesShadow, standsStill: !mayBeLowered || view == lastView);
+        lastView = view;
+    }
+
+    private int ViewOf(ShaderValues globals)
+    {
+        var hash = new HashCode();
+        hash.Add(eye.Position);
+        foreach (var property in Targets)
+            hash.Add(globals.TryGet(property, out var target) ? target : default);
+        return hash.ToHashCode();
     }
 
     /// <summary>
