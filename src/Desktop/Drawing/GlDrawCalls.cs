@@ -49,6 +49,14 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
         }
     }
 
+    /// <summary>Lets the next meshes write their depth, whatever is in front of them.</summary>
+    public void ReplaceDepth()
+    {
+        gl.DepthFunc(DepthFunction.Always);
+        gl.DepthRange(0, 1);
+        gl.DepthMask(true);
+    }
+
     /// <param name="index">Of the command in its list.</param>
     /// <param name="places">The visible copies of an instanced mesh.</param>
     /// <param name="withDetails">Whether to draw the details that <see cref="Mesh.DetailCount"/> counts.</param>

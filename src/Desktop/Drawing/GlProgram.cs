@@ -33,6 +33,8 @@ internal sealed unsafe class GlProgram
     /// <summary>Whether it draws particles.</summary>
     public bool IsParticle { get; init; }
 
+    public bool IsIcon { get; init; }
+
     public GlProgram(GL gl, string vertex, string fragment)
     {
         this.gl = gl;

@@ -502,8 +502,12 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            var isMarked = program.IsParticle || supersampling.FollowsView && (material.IsFollowed || material.IsTransparent);
-            calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked && IsSoftware && pass.Camera.Target is null);
+            var isOnWindow = IsSoftware && pass.Camera.Target is null;
+            var isFollowing = isOnWindow && supersampling.FollowsView;
+            var isMarked = isOnWindow && program.IsParticle || isFollowing && (material.IsFollowed || material.IsTransparent);
+            calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked);
+            if (isFollowing && program.IsIcon)
+                calls.ReplaceDepth();
         }
 
         if (isNew || own is not null || command.Material != last.Source)

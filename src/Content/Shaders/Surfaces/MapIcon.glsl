@@ -1,5 +1,6 @@
 // An icon above the map, without lighting and with little fog.
 #define UNLIT
+#define IS_ICON
 
 void surface(inout Surface s) {
     vec4 texel = texture(_MainTex, uv * _MainTexArea.xy + _MainTexArea.zw, -0.5);
