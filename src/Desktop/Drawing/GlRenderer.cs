@@ -502,6 +502,7 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
+            // While the map stays sharp during a walk, it must know what does not move with the ground, or has no depth. Icons get one for that.
             var isOnWindow = IsSoftware && pass.Camera.Target is null;
             var isFollowing = isOnWindow && supersampling.FollowsView;
             var isMarked = isOnWindow && program.IsParticle || isFollowing && (material.IsFollowed || material.IsTransparent);

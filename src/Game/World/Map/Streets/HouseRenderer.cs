@@ -25,7 +25,7 @@ public sealed class HouseRenderer(Material unlowered, Transform eye) : MeshRende
     {
         if (Mesh is not { IsDestroyed: false } mesh)
             return;
-        // While it is being lowered, the shadow of its former roof would darken the new one.
+        // While a house is being lowered, a kept shadow of its former roof would darken the new one.
         var view = ViewOf(list.Globals);
         var mayBeLowered = MayBeLowered(list.Globals);
         var material = mayBeLowered ? SharedMaterial : unlowered;
