@@ -109,6 +109,31 @@ public sealed class MapModuleTests
     }
 
     [Fact]
+    public void Masks_are_rendered_after_an_encounter_that_begins_when_the_ground_moves()
+    {
+        using var game = new MapGame();
+        game.Until(() => game.Map.Streets!.IsComplete);
+        game.Frames(120);
+        var masks = new[] { "Mask 1", "Mask 2" }.Select(name => game.Find(name)!.Require<Camera>()).ToList();
+        game.Avatar.Transform.Position += new Vector3(300, 0, 0);
+        game.Map.Streets!.Object.Require<MapPresentationLayer>().RegionLoaded();
+        Assert.All(masks, camera => Assert.True(camera.Enabled));
+
+        // Without the streets, they would become empty.
+        game.Map.Hide();
+        Assert.All(masks, camera => Assert.False(camera.Enabled));
+        game.Frames(3);
+        game.Map.Resume();
+        Assert.All(masks, camera => Assert.True(camera.Enabled));
+        game.Frames(1);
+        Assert.All(masks, camera => Assert.False(camera.Enabled));
+
+        game.Map.Hide();
+        game.Map.Resume();
+        Assert.All(masks, camera => Assert.False(camera.Enabled));
+    }
+
+    [Fact]
     public void Ground_waits_for_its_masks_where_the_processor_draws()
     {
         using var game = new MapGame(device: RenderScene.SoftwareDevices[0]);

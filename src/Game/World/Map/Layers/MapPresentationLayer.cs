@@ -22,8 +22,8 @@ public abstract class MapPresentationLayer : Component
     private Routine? backupCheck;
     private bool isPaused;
     private bool shouldRefreshMap;
-    private uint offOffset;
-    private int movedInFrame = -1;
+    private bool areMasksDue;
+    private int lastMaskFrame;
     private uint loadingCounter;
     private bool isLoading;
 
@@ -91,7 +91,13 @@ public abstract class MapPresentationLayer : Component
 
     public void RefreshMap(float delay) => StartRoutine(RefreshMapDelayed(delay));
 
-    public void TogglePause(bool pause) => isPaused = pause;
+    /// <summary>Without its streets, a hidden map would have empty masks. So those that are due are rendered when it returns.</summary>
+    public void TogglePause(bool pause)
+    {
+        isPaused = pause;
+        if (areMasksDue)
+            RenderMasks(!pause);
+    }
 
     /// <summary>Moves the ground if the player is too far from its centre, or renders it again if there are new structures.</summary>
     public void RegionLoaded()
@@ -101,12 +107,7 @@ public abstract class MapPresentationLayer : Component
         var isChanged = isLoading || shouldRefreshMap;
         var canWait = !isOutdated && Host.Current.RenderScene is { IsSoftware: true, IsCovered: false };
         isLoading = false;
-        if (shouldRefreshMap)
-        {
-            shouldRefreshMap = false;
-            offOffset = 0;
-        }
-
+        shouldRefreshMap = false;
         var player = PlayerModule.PlayerGameObject?.Transform.Position ?? Vector3.Zero;
         var ground = MapSystem.Transform.Position;
         var next = ground + masks.Away;
@@ -163,10 +164,13 @@ public abstract class MapPresentationLayer : Component
     {
         if (!Initialized)
             return;
-        // The masks are rendered in the frame in which the ground moved, and can be disabled afterwards. If the ground was moved earlier in
-        // this frame, they have not been rendered yet.
-        if (movedInFrame != Host.Current.Clock.FrameNumber && ++offOffset <= 1)
-            maskCameras.ForEach(static camera => camera.Enabled = false);
+        // The masks are rendered at the end of the frame in which the ground moved. That may have been earlier in this frame.
+        if (areMasksDue && lastMaskFrame != Host.Current.Clock.FrameNumber)
+        {
+            areMasksDue = false;
+            RenderMasks(false);
+        }
+
         if (!isPaused)
             RefreshView();
     }
@@ -189,14 +193,20 @@ public abstract class MapPresentationLayer : Component
         globals.SetFloat("_mapSensesPosX", x);
         globals.SetFloat(ShaderHashes.MapPosZ, z);
         globals.SetFloat("_mapSensesPosZ", z);
-        maskCameras.ForEach(static camera => camera.Enabled = true);
-        movedInFrame = Host.Current.Clock.FrameNumber;
-        offOffset = 0;
+        areMasksDue = true;
+        RenderMasks(true);
         loadingCounter = 0;
         isOutdated = false;
         IsRefreshed = true;
         backupCheck?.Stop();
         backupCheck = StartRoutine(BackupCheck());
+    }
+
+    private void RenderMasks(bool isOn)
+    {
+        lastMaskFrame = Host.Current.Clock.FrameNumber;
+        foreach (var camera in maskCameras)
+            camera.Enabled = isOn;
     }
 
     private IEnumerator BackupCheck()
