@@ -79,7 +79,7 @@ internal sealed class GlStillShadows(GL gl, GlPrograms programs, GlTextures text
         gl.Disable(EnableCap.ScissorTest);
         changedParts.Clear();
         for (var place = 0; place < order.Count; place++)
-            changedParts.Add(PartOf(list.Commands[order[place]].Bounds));
+            AddChanged(PartOf(list.Commands[order[place]].Bounds));
     }
 
     public void Dispose()
@@ -101,6 +101,23 @@ internal sealed class GlStillShadows(GL gl, GlPrograms programs, GlTextures text
         }
 
         return hash.ToHashCode();
+    }
+
+    /// <summary>Joins parts that overlap much, such as those of walls and their roofs, so that their pixels are copied only once.</summary>
+    private void AddChanged(SKRectI part)
+    {
+        for (var i = changedParts.Count - 1; i >= 0; i--)
+        {
+            var both = SKRectI.Union(part, changedParts[i]);
+            if (AreaOf(both) > AreaOf(part) + AreaOf(changedParts[i]))
+                continue;
+            part = both;
+            changedParts.RemoveAt(i);
+        }
+
+        changedParts.Add(part);
+
+        static int AreaOf(in SKRectI part) => part.Width * part.Height;
     }
 
     /// <summary>The pixels that bounds can cover.</summary>
