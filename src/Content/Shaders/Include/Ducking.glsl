@@ -1,5 +1,5 @@
 // Lowers houses and trees that would hide the avatar, or an object that the player can click, from the camera.
-// HouseRenderer.MayBeLowered is a rough copy of the rule for houses: change both together.
+// Lowering.MayLower is a rough copy of the rule: change both together.
 uniform vec4 _Avatar; // position; w: 0 if there is none
 // x, z: position; y: radius; w: strength, from 0 (unused) to 1
 uniform vec4 _Sight0;

@@ -24,7 +24,7 @@ public sealed class HouseRendererTests : IDisposable
         eye.Position = new(x, 100, -50);
         Material lowered = new("wall"), unlowered = new("plain wall");
         var houses = new Mesh("houses", [new(default, default, default), new(new(100, 15, 100), default, default)], [0, 1, 0]);
-        new SceneObject("Houses").Add(new HouseRenderer(unlowered, eye) { Mesh = houses, SharedMaterial = lowered });
+        new SceneObject("Houses").Add(new HouseRenderer(unlowered, new(eye)) { Mesh = houses, SharedMaterial = lowered });
         game.Host.RenderScene.Globals.Set(ShaderProperty.Id(target), new(x, 0, 50, weight));
 
         var drawn = game.Host.RenderScene.Collect(game.Host.Clock).Commands.ToArray();

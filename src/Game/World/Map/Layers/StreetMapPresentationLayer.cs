@@ -17,11 +17,13 @@ public class StreetMapPresentationLayer : MapPresentationLayer
 
     [Inject] private StreetMapSettings settings = null!;
     private StreetMap streets = null!;
+    private Lowering lowering = null!;
     private Routine? unloadUnseen;
     private bool hasLoaded;
 
     protected override void OnInitializeMap()
     {
+        lowering = new(CameraTransform);
         streets = Object.Require<StreetMap>();
         streets.Structures = Structures;
         streets.InitFloatingOrigin(LocationModule.PlayerLocation);
@@ -34,7 +36,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         streets.WaterCreated += OnWaterCreated;
         if (HasTrees)
             streets.ScattersCreated += (scatters, tile) =>
-                new SceneObject("Trees and fixtures", tile).Add(new ScatterRenderer(scatters, CameraTransform));
+                new SceneObject("Trees and fixtures", tile).Add(new ScatterRenderer(scatters, CameraTransform, lowering));
         TryUnloadUnseen();
     }
 
@@ -77,7 +79,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         built.Transform.LocalPosition = Vector3.UnitY * (isHouse ? HouseLift : isLake ? LakeDrop : piece.Surface == Surface.Area ? ParkDrop : 0);
         var look = LookOf(piece, settings);
         var renderer = settings.Unlowered.TryGetValue(look, out var unlowered)
-            ? new HouseRenderer(unlowered, CameraTransform)
+            ? new HouseRenderer(unlowered, lowering)
             : new MeshRenderer();
         renderer.Mesh = piece.Mesh;
         renderer.SharedMaterial = look;
