@@ -68,7 +68,7 @@ public static class PlayerTemplates
         new SceneObject("Stand", seen).Add(new MeshRenderer
         {
             Mesh = MapMeshes.Ring((0, 0), (2.6f, 0.05f), (3.9f, 0.35f), (4.05f, 1), (4.6f, 1), (4.8f, 0)),
-            SharedMaterial = MapMaterials.Way,
+            SharedMaterial = MapMaterials.Stand,
             CastsShadow = false,
         });
         var senses = SensesIndicator();

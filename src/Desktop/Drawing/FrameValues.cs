@@ -41,7 +41,8 @@ internal struct FrameValues
         private Vector4 first;
     }
 
-    public static FrameValues Of(CameraView camera, in SunView sun, float time, float minLineWidth)
+    /// <param name="detail">Width in pixels of the smallest details. Less than 1 where several pictures add up to a sharper one.</param>
+    public static FrameValues Of(CameraView camera, in SunView sun, float time, float minLineWidth, float detail = 1)
     {
         var light = camera.Lighting;
         var values = new FrameValues
@@ -58,7 +59,7 @@ internal struct FrameValues
             ZenithColor = light.ZenithColor,
             FogColor = light.FogColor.WithAlpha(light.FogDensity),
             FogRange = new(light.FogStart, light.FogEnd, sun.Texel, Math.Min(light.PointLights.Count, MaxLights)),
-            Picture = new(minLineWidth, 0, 0, 0),
+            Picture = new(minLineWidth, 0, detail, 0),
         };
         Matrix4x4.Invert(values.ViewProjection, out values.InverseViewProjection);
         // If there are more than eight, use those nearest to the camera's focus.

@@ -57,6 +57,13 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
         gl.DepthMask(true);
     }
 
+    /// <summary>Draws the next meshes only where something is in front of them.</summary>
+    public void ShowOnlyHidden()
+    {
+        gl.DepthFunc(DepthFunction.Greater);
+        gl.DepthRange(0, 1);
+    }
+
     /// <param name="index">Of the command in its list.</param>
     /// <param name="places">The visible copies of an instanced mesh.</param>
     /// <param name="withDetails">Whether to draw the details that <see cref="Mesh.DetailCount"/> counts.</param>

@@ -41,6 +41,7 @@ internal sealed class GlRenderer : IRenderer
     private readonly GlScreenPasses passes;
     private readonly GlPictures pictures;
     private readonly GlSupersampling supersampling;
+    private readonly GlPlayerFigure figure;
     private readonly DrawOrder order = new();
     private readonly VisibleCopies copies = new();
     private readonly List<CameraView> cameras = [];
@@ -66,6 +67,7 @@ internal sealed class GlRenderer : IRenderer
         pictures = new(gl, deletions, textures);
         passes = new(gl, deletions, programs, textures, pictures);
         supersampling = new(textures, passes, new(textures, passes, pictures), pictures);
+        figure = new(gl, deletions, textures, passes, pictures);
         canvases = new(gl, deletions, textures);
     }
 
@@ -203,6 +205,10 @@ internal sealed class GlRenderer : IRenderer
         {
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, IsOverloaded);
+            if (isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]))
+                figure.Find(list, cameras[first], Window);
+            else
+                figure.Forget();
         }
 
         var slot = Step is not null ? RenderJobSlot : target is null ? supersampling.CanvasSlot : 0;
@@ -227,7 +233,7 @@ internal sealed class GlRenderer : IRenderer
                 var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window, supersampling.FollowsView);
                 if (supersampling.IsActive)
                     finished = supersampling.Add(whole, finished, Window, list.Globals);
-                passes.ShowInWindow(finished, Window, IsBlurred);
+                passes.ShowInWindow(finished, Window, IsBlurred, figure.IsSeparate ? DrawFigure(list, camera, canvas.Picture!) : null);
             }
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
             {
@@ -274,10 +280,10 @@ internal sealed class GlRenderer : IRenderer
 
     private void DrawCamera(DrawList list, CameraView camera, GlCanvas canvas)
     {
-        var light = camera.Lighting;
-        var hasShadows = HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0;
+        var hasShadows = HasShadowsIn(camera.Lighting);
         var simpleHeight = IsExpensive && camera.Target is null && !canvas.IsMultisampled ? canvas.Height : 0;
-        var pass = new DrawPass(list, camera, Quality.FeaturesFor(light, list.Globals, hasShadows, IsSoftware), simpleHeight);
+        var isFigureSeparate = camera.Target is null && figure.IsSeparate;
+        var pass = new DrawPass(list, camera, Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware), simpleHeight);
         // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
         // All cameras share the map, so it lasts until the next frame only if no other camera has shadows. Where figures are many and small, it
         // lasts for two frames.
@@ -287,7 +293,8 @@ internal sealed class GlRenderer : IRenderer
         // The narrowest of the smooth outlines must not have gaps either.
         var minLineWidth = HasSmoothOutlines(camera, canvas) ? MinLineWidth - SmoothOutlines[0].Widening : MinLineWidth;
         minLineWidth = canvas.IsMultisampled ? 0 : minLineWidth / canvas.Height;
-        var frameValues = FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth);
+        var detail = camera.Target is null ? float.Lerp(1, (float)canvas.Width / Window.Width, supersampling.Sharpness) : 1;
+        var frameValues = FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth, detail);
         streams.SetFrame(frameValues);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);
@@ -301,7 +308,9 @@ internal sealed class GlRenderer : IRenderer
         Clear(camera);
         if (camera.Target is null)
             supersampling.SkipStill(canvas);
-        DrawPicture(pass, frameValues, canvas);
+        if (isFigureSeparate)
+            figure.Uncover(canvas);
+        DrawPicture(isFigureSeparate ? pass with { Selection = Selection.Map } : pass, frameValues, canvas);
         gl.Disable(EnableCap.ScissorTest);
         if (isAhead && shadows.PreparedUntil <= frame)
         {
@@ -312,6 +321,30 @@ internal sealed class GlRenderer : IRenderer
             shadows.PreparedUntil = frame + (IsExpensive ? 2 : 1);
             streams.SetFrame(frameValues);
         }
+    }
+
+    private bool HasShadowsIn(Lighting light) => HasShadows && light is { ShadowStrength: > 0, SunIntensity: > 0, ShadowDistance: > 0 };
+
+    /// <summary>Draws the player's figure, and what is in front of it, when the map has been drawn without it.</summary>
+    private GlScreenPasses.Overlay DrawFigure(DrawList list, CameraView camera, GlPicture map)
+    {
+        var offset = supersampling.Offset;
+        var projection = camera.Projection * Matrix4x4.CreateTranslation(-2 * offset.X / map.Width, -2 * offset.Y / map.Height, 0);
+        camera.Projection = projection * figure.ToPart();
+        order.Fill(list, camera);
+        SelectCopies(list, camera.ViewProjection);
+        camera.Projection = projection;
+        var hasShadows = HasShadowsIn(camera.Lighting);
+        streams.SetFrame(FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth: 0));
+        figure.Begin(map, offset, projection);
+        var first = 0;
+        while (first < order.Count && !list.Commands[order[first]].Material.IsPlayerFigure)
+            first++;
+        var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware);
+        DrawRange(new(first, order.Count), new(list, camera, features, SimpleHeight: Window.Height / 2, Selection: Selection.Figure));
+        gl.Disable(EnableCap.SampleAlphaToCoverage);
+        gl.Disable(EnableCap.SampleAlphaToOne);
+        return new(figure.End(), figure.Part, Window, passes.GradingOf(camera));
     }
 
     private int CountWithShadows()
@@ -458,6 +491,10 @@ internal sealed class GlRenderer : IRenderer
             ref readonly var command = ref pass.List.Commands[index];
             if (command.Kind == DrawKind.Instanced && copies[place].Count == 0)
                 continue;
+            if (pass.Selection == Selection.Map && command.Material.IsPlayerFigure)
+                continue;
+            if (pass.Selection == Selection.Figure && !figure.Needs(command))
+                continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
             calls.Draw(ForSize(mesh, command, pass), command, index, copies[place], pass.HasDetails);
@@ -503,10 +540,17 @@ internal sealed class GlRenderer : IRenderer
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
             // While the map stays sharp during a walk, it must know what does not move with the ground, or has no depth. Icons get one for that.
-            var isOnWindow = IsSoftware && pass.Camera.Target is null;
+            var isOnWindow = IsSoftware && pass.Camera.Target is null && pass.Selection != Selection.Figure;
             var isFollowing = isOnWindow && supersampling.FollowsView;
-            var isMarked = isOnWindow && program.IsParticle || isFollowing && (material.IsFollowed || material.IsTransparent);
+            var isMarked = isOnWindow && program.IsParticle || isFollowing && material.IsTransparent;
             calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked);
+            if (pass.Selection == Selection.Figure)
+            {
+                figure.Limit(material.IsPlayerFigure);
+                if (!material.DepthTest && material.IsPlayerFigure)
+                    calls.ShowOnlyHidden();
+            }
+
             if (isFollowing && program.IsIcon)
                 calls.ReplaceDepth();
         }
@@ -526,7 +570,19 @@ internal sealed class GlRenderer : IRenderer
     /// <param name="HasDetails">Whether to draw the details that <see cref="Mesh.DetailCount"/> counts.</param>
     private readonly record struct DrawPass(
         DrawList List, CameraView Camera, ShaderFeatures Features, int SimpleHeight, bool IsShadow = false, float Opacity = 1,
-        bool HasDetails = true);
+        bool HasDetails = true, Selection Selection = Selection.All);
+
+    /// <summary>What is drawn where <see cref="GlPlayerFigure.IsSeparate"/>.</summary>
+    private enum Selection
+    {
+        All,
+
+        /// <summary>Everything but the player's figure.</summary>
+        Map,
+
+        /// <summary>The player's figure, and what is drawn later over it.</summary>
+        Figure,
+    }
 
     /// <param name="Source">The command's own material, which <paramref name="Material"/> may replace.</param>
     private readonly record struct AppliedState(GlProgram? Program, Material? Material, Material? Source, ShaderValues? Own, DrawKind Kind);

@@ -9,30 +9,21 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
 {
-    /// <summary>In metres around the player: the figure and the ring below it.</summary>
-    private const float FollowedRadius = 5.5f;
-
     private static readonly int LastXId = ShaderProperty.Id("_LastX");
     private static readonly int LastYId = ShaderProperty.Id("_LastY");
     private static readonly int LastWId = ShaderProperty.Id("_LastW");
-    private static readonly int FollowedId = ShaderProperty.Id("_Followed");
 
     /// <summary>From 0 to 1 in a picture to -1 to 1 in what the camera sees, and back.</summary>
     private static readonly Matrix4x4 ToClip = Matrix4x4.CreateScale(2, 2, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
     private static readonly Matrix4x4 FromClip = Matrix4x4.CreateScale(0.5f, 0.5f, 1) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0);
 
-    private Vector4 followed;
     private SeenFrom now;
 
     /// <summary>What the last result shows. Null if it cannot be used.</summary>
     private SeenFrom? last;
 
     /// <summary>Call it before the camera gets the offset of this picture.</summary>
-    public void Begin(DrawList list, CameraView camera)
-    {
-        followed = FollowedPart(list, camera);
-        now = SeenFrom.Of(camera);
-    }
+    public void Begin(CameraView camera) => now = SeenFrom.Of(camera);
 
     /// <summary>Draws the sum of the last result, which is provided as "Collected", and of a picture.</summary>
     /// <param name="smooth">The same picture with smooth edges and contrast.</param>
@@ -43,7 +34,6 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
         values.Set(LastXId, new(toLast.M11, toLast.M21, toLast.M31, toLast.M41));
         values.Set(LastYId, new(toLast.M12, toLast.M22, toLast.M32, toLast.M42));
         values.Set(LastWId, new(toLast.M14, toLast.M24, toLast.M34, toLast.M44));
-        values.Set(FollowedId, followed);
         textures.Provide("Smooth", smooth.Color);
         passes.DrawInto(result, "MovingSupersampling", values, picture);
     }
@@ -59,31 +49,6 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     {
         Matrix4x4.Invert(now.View, out var places);
         return ToClip * places * Matrix4x4.CreateTranslation(now.Eye - last.Eye) * last.View * FromClip;
-    }
-
-    /// <summary>
-    /// Where the picture shows what the camera follows, which stays there while the ground moves: the centre of an ellipse, and by what to multiply
-    /// distances from it so that they are 1 at its border.
-    /// </summary>
-    private static Vector4 FollowedPart(DrawList list, CameraView camera)
-    {
-        var part = new Vector4(9, 9, 1, 1);
-        var least = float.MaxValue;
-        foreach (ref readonly var command in list.Commands)
-        {
-            if (!command.Material.IsFollowed)
-                continue;
-            var seen = Vector4.Transform(command.Bounds.Center, camera.ViewProjection);
-            var at = new Vector2(seen.X, seen.Y) / seen.W;
-            // Other players are farther from the centre of the picture.
-            if (at.LengthSquared() >= least)
-                continue;
-            least = at.LengthSquared();
-            var radius = FollowedRadius / 2 / seen.W * new Vector2(camera.Projection.M11, camera.Projection.M22);
-            part = new(at / 2 + new Vector2(0.5f), 1 / radius.X, 1 / radius.Y);
-        }
-
-        return part;
     }
 
     /// <summary>

@@ -16,13 +16,16 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     private static readonly int SharpnessId = ShaderProperty.Id("_Sharpness");
     private static readonly int AlphaWeightId = ShaderProperty.Id("_AlphaWeight");
     private static readonly int ShowsContrastId = ShaderProperty.Id("_ShowsContrast");
+    private static readonly int GradingAmountId = ShaderProperty.Id("_Amount");
     private static readonly int VignetteId = ShaderProperty.Id("_Vignette");
 
     private readonly ShaderValues sharpening = new();
+    private readonly ShaderValues ungraded = new();
     private readonly uint noVertices = gl.GenVertexArray();
     private GlPicture? front;
     private GlPicture? back;
     private GlPicture? shown;
+    private Overlay? overlay;
     private GlPicture? blurred;
 
     /// <summary>Whether <see cref="KeepBlurred"/> has kept a picture, or can do so.</summary>
@@ -116,17 +119,34 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     }
 
     /// <summary>Sets the depth of a canvas to the nearest possible one, except where a full-screen shader discards its pixels.</summary>
-    public void Cover(GlCanvas canvas, string shader, ShaderValues values, GlPicture source)
+    public void Cover(GlCanvas canvas, string shader, ShaderValues values, GlPicture source) =>
+        FillDepth(canvas.Picture!, shader, values, source, farthest: 0);
+
+    /// <summary>Fills the depth of a picture with that which a full-screen shader returns.</summary>
+    public void FillDepth(GlPicture result, string shader, ShaderValues values, GlPicture? source = null, float farthest = 1)
     {
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
-        gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
+        gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Always);
-        gl.DepthRange(0, 0);
+        gl.DepthRange(0, farthest);
         gl.DepthMask(true);
         gl.ColorMask(false, false, false, false);
         Draw(shader, values, source);
         gl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>The values of a camera's colour grading, for what is drawn without its passes.</summary>
+    public ShaderValues GradingOf(CameraView camera)
+    {
+        foreach (var pass in camera.PostPasses)
+        {
+            if (pass is ColorGradingPass { Enabled: true })
+                return Describe(pass).Values;
+        }
+
+        ungraded.SetFloat(GradingAmountId, 0);
+        return ungraded;
     }
 
     public static bool ReadsDepth(CameraView camera) => camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGradingPass);
@@ -146,9 +166,11 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         Draw("Copy", Nothing, picture);
     }
 
-    public void ShowInWindow(GlPicture picture, SKSizeI window, bool isBlurred)
+    /// <param name="added">What to draw over the picture.</param>
+    public void ShowInWindow(GlPicture picture, SKSizeI window, bool isBlurred, Overlay? added)
     {
         shown = picture;
+        overlay = added;
         if (isBlurred)
         {
             DropBlurred();
@@ -158,6 +180,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         else
         {
             CopyToWindow(picture, new(0, 0, picture.Width, picture.Height), window);
+            DrawOverlay(0, window);
         }
     }
 
@@ -169,6 +192,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         blurred = new(gl, deletions, Math.Max(1, shown.Width / BlurredPart), Math.Max(1, shown.Height / BlurredPart), withDepth: false);
         textures.ResetBindings();
         DrawInto(blurred, "Blur", Nothing, shown);
+        DrawOverlay(blurred.Framebuffer, new(blurred.Width, blurred.Height));
     }
 
     public void DropBlurred()
@@ -186,6 +210,17 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         var width = Math.Max(1, (int)(window.Width * scale));
         var height = Math.Max(1, (int)(window.Height * scale));
         CopyToWindow(blurred, SKRectI.Create((blurred.Width - width) / 2, (blurred.Height - height) / 2, width, height), window);
+    }
+
+    private void DrawOverlay(uint framebuffer, SKSizeI size)
+    {
+        if (overlay is not { } added)
+            return;
+        var (x, y) = ((float)size.Width / added.Window.Width, (float)size.Height / added.Window.Height);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        gl.Viewport((int)(added.Part.Left * x), (int)(added.Part.Top * y), (uint)(added.Part.Width * x), (uint)(added.Part.Height * y));
+        gl.Disable(EnableCap.DepthTest);
+        Draw("Figure", added.Grading, added.Picture, covers: false);
     }
 
     private void CopyToWindow(GlPicture picture, SKRectI part, SKSizeI window)
@@ -238,10 +273,15 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     }
 
     /// <summary>Draws a full-screen pass into the bound framebuffer.</summary>
-    private void Draw(string shader, ShaderValues values, GlPicture? source, ShaderValues? globals = null)
+    /// <param name="covers">Whether it replaces what is there. Otherwise its colours are premultiplied with alpha, and are added.</param>
+    private void Draw(string shader, ShaderValues values, GlPicture? source, ShaderValues? globals = null, bool covers = true)
     {
         var program = programs.Screen(shader);
-        gl.Disable(EnableCap.Blend);
+        if (covers)
+            gl.Disable(EnableCap.Blend);
+        else
+            gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.Disable(EnableCap.CullFace);
         gl.BindVertexArray(noVertices);
         program.Use();
@@ -260,4 +300,8 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
             shown = null;
         return fitting;
     }
+
+    /// <summary>Shows a part of the window, from the lower left corner. It is drawn over the finished picture.</summary>
+    /// <param name="Picture">Its colours are premultiplied with alpha.</param>
+    public readonly record struct Overlay(GlPicture Picture, SKRectI Part, SKSizeI Window, ShaderValues Grading);
 }

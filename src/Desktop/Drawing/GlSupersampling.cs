@@ -95,6 +95,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Whether <see cref="GlReprojection"/> adds this picture: those of a moving camera, and the first ones after it has stopped.</summary>
     public bool FollowsView => canFollow && (!IsResting || IsBeginning);
 
+    /// <summary>How much of the window's sharpness the picture has, from 0 to 1.</summary>
+    public float Sharpness => IsActive ? sharpness : 0;
+
     private bool IsResting => frame >= 0;
 
     /// <summary>Whether there are too few pictures to know what moves.</summary>
@@ -105,8 +108,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     private int Place => count % Offsets.Length;
 
-    /// <summary>While the picture is not sharp, other samples in each frame would let it flicker.</summary>
-    private Vector2 Offset => IsResting ? Offsets[Place] : Offsets[Place] * sharpness;
+    /// <summary>Of this picture, in its pixels. While it is not sharp, other samples in each frame would let it flicker.</summary>
+    public Vector2 Offset => !IsActive ? default : IsResting ? Offsets[Place] : Offsets[Place] * sharpness;
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>
@@ -142,7 +145,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         if (!canFollow || speed > MaxMovementToReuse)
             reprojection.ForgetView();
         if (canFollow)
-            reprojection.Begin(list, cameras[0]);
+            reprojection.Begin(cameras[0]);
         var offset = Matrix4x4.CreateTranslation(2 * Offset.X / width, 2 * Offset.Y / height, 0);
         if (!IsResting)
         {

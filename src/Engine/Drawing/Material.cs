@@ -45,8 +45,8 @@ public sealed class Material : ShaderValues
     /// <summary>Whether it writes depth. Null for the default: all materials except transparent ones do.</summary>
     public bool? DepthWrite { get; set; }
 
-    /// <summary>Whether the camera follows what has this material, so that it does not move with the ground in the picture.</summary>
-    public bool IsFollowed { get; set; }
+    /// <summary>Whether it belongs to the player's figure on the map, which moves in another way than everything else there.</summary>
+    public bool IsPlayerFigure { get; set; }
 
     /// <summary>Materials are drawn in ascending order; from 2500 on, objects are sorted from far to near.</summary>
     public int RenderQueue
@@ -89,7 +89,7 @@ public sealed class Material : ShaderValues
             DoubleSided = DoubleSided,
             DepthTest = DepthTest,
             DepthWrite = DepthWrite,
-            IsFollowed = IsFollowed,
+            IsPlayerFigure = IsPlayerFigure,
             renderQueue = renderQueue,
         };
         copy.CopyFrom(this);

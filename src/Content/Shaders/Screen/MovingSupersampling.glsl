@@ -7,7 +7,6 @@ uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargeme
 uniform vec4 _LastX;         // columns of the matrix from positions in this picture to those in the last one
 uniform vec4 _LastY;
 uniform vec4 _LastW;
-uniform vec4 _Followed;      // an ellipse around the player, who stays there while the ground moves: centre; 1 / radii
 
 const float MaxSamples = 3.0;
 
@@ -18,13 +17,10 @@ vec4 picture(vec2 uv) {
     vec4 between = textureLod(Smooth, at / size, 0.0);
     vec4 place = vec4(uv, texelFetch(Depth, ivec2(at), 0).r, 1);
     vec2 last = vec2(dot(place, _LastX), dot(place, _LastY)) / dot(place, _LastW);
-    // The player stays at the same place of the picture. Icons move a little by themselves.
-    vec2 fromPlayer = (uv - _Followed.xy) * _Followed.zw;
-    float followed = nearest.a < 0.9 && dot(fromPlayer, fromPlayer) < 1.0 ? 1.0 : 0.0;
-    last = mix(last, uv, followed);
-    float ofIcon = nearest.a < 0.1 ? 1.0 - followed : 0.0, moving = followed + ofIcon;
+    // Icons move a little by themselves.
+    float ofIcon = nearest.a < 0.1 ? 1.0 : 0.0;
     // What else marks itself in alpha, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
-    float lasting = max(moving, clamp(nearest.a * 20.0 - 19.0, 0.0, 1.0));
+    float lasting = max(ofIcon, clamp(nearest.a * 20.0 - 19.0, 0.0, 1.0));
     vec4 old = textureLod(Collected, last, 0.0);
     // Reading between pixels blurs, which would add up. Sharpening makes up for it: of every two neighbouring pixels, one in each direction, and
     // in the next frame the other way round.
@@ -35,12 +31,12 @@ vec4 picture(vec2 uv) {
     old.rgb += blur * (1.15 + 11.0 * blur * blur) * (2.0 * old.rgb - around);
     // The more the old colour differs from those around this pixel, the more likely it belongs to something else. But small things on a
     // bright ground, such as flowers, are missing in some pictures.
-    float allowed = max(between.a, 0.0001 + max(0.4 * moving, 0.9 * lasting * between.g * between.g));
+    float allowed = max(between.a, 0.0001 + max(0.4 * ofIcon, 0.9 * lasting * between.g * between.g));
     float difference = distance(old.rgb, between.rgb) / allowed;
     float most = (MaxSamples - 2.0 * ofIcon) * _Offset.w;
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, most) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
-    float weight = lasting * _Offset.w * near.x * near.y, needed = max(max(weight, 0.4 * moving), 1.0 - count);
+    float weight = lasting * _Offset.w * near.x * near.y, needed = max(max(weight, 0.4 * ofIcon), 1.0 - count);
     vec3 color = (old.rgb * count + between.rgb * (needed - weight) + nearest.rgb * weight) / (count + needed);
     return vec4(color, lasting * min(count + needed, MaxSamples) / 8.0);
 }

@@ -6,7 +6,7 @@
 // Irregular rows of cobblestones. Returns about 1 on a stone and less between stones; constant in the distance.
 float cobbles(vec2 p, float wander) {
     vec2 at = p * vec2(0.8, 1.1) + wander;
-    float sharp = 1.0 - smoothstep(0.2, 0.55, max(fwidth(at.x), fwidth(at.y)));
+    float sharp = 1.0 - smoothstep(0.2, 0.55, max(fwidth(at.x), fwidth(at.y)) * Picture.z);
     at.x += floor(at.y) * 0.5;
     vec2 from = abs(fract(at) - 0.5);
     float stone = smoothstep(0.56, 0.4, length(from * from) * 1.1 + max(from.x, from.y) * 0.55);

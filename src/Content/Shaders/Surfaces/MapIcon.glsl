@@ -6,5 +6,8 @@ void surface(inout Surface s) {
     vec4 texel = texture(_MainTex, uv * _MainTexArea.xy + _MainTexArea.zw, -0.5);
     s.color *= texel.rgb;
     s.alpha *= texel.a;
+    // Where it is invisible, it must not write its depth.
+    if (s.alpha < 0.02)
+        discard;
     s.fog = 0.3;
 }

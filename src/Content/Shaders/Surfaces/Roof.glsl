@@ -18,7 +18,7 @@ void surface(inout Surface s) {
     float row = floor(tile.y);
     tile.x += mod(row, 2.0) * 0.5;
     vec2 at = fract(tile);
-    float near = 1.0 - smoothstep(0.3, 0.9, fwidth(uv.y) * 1.35);
+    float near = 1.0 - smoothstep(0.3, 0.9, fwidth(uv.y) * 1.35 * Picture.z);
     vec4 wash = grain(worldPosition * 0.225);
     float one = chanceOf(vec3(floor(tile.x) * 3.0, row * 5.0, 2.0)).r;
 

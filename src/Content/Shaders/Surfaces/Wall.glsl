@@ -86,7 +86,7 @@ void storeys(inout Surface s, bool isTimbered, bool isStone, vec4 house, float n
 }
 
 void surface(inout Surface s) {
-    blur = max(fwidth(uv.x), fwidth(uv.y)) * 0.6 + 0.003;
+    blur = max(fwidth(uv.x), fwidth(uv.y)) * 0.6 * Picture.z + 0.003;
     float near = 1.0 - smoothstep(0.15, 0.45, blur);
     bool isStone = vertexColor.a < 0.25, isTimbered = !isStone && vertexColor.a < 0.75;
     vec4 house = chanceOf(floor(vertexColor.rgb * 255.0 + 0.5) * 5.0);

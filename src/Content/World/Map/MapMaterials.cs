@@ -48,6 +48,9 @@ internal static class MapMaterials
     public static readonly Material Way =
         new("Unlit", Palette.Ember) { Name = "Way", Blending = Blending.Alpha, DoubleSided = true, RenderQueue = 2560 };
 
+    /// <summary>The ring below the player's figure.</summary>
+    public static readonly Material Stand = OfPlayer(Way);
+
     /// <summary>Materials of senses mode.</summary>
     public static readonly Material SensesHouse = new("SensesHouse") { DoubleSided = true };
     public static readonly Material Senses = new("MapSenses") { Name = "Senses", RenderQueue = 2100 };
@@ -56,6 +59,13 @@ internal static class MapMaterials
     {
         var copy = house.Clone();
         copy.EnableKeyword("UNLOWERED");
+        return copy;
+    }
+
+    private static Material OfPlayer(Material material)
+    {
+        var copy = material.Clone();
+        copy.IsPlayerFigure = true;
         return copy;
     }
 

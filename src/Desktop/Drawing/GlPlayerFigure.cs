@@ -1,0 +1,151 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>
+/// The player's figure on the map, where the processor draws that with fewer pixels than the window has. The samples of several pictures cannot
+/// make the figure sharp, because it does not move with the ground. So it is drawn on its own, in a small part of the window.
+/// </summary>
+internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes, GlPictures made)
+{
+    /// <summary>It is drawn with twice the width and height, which smooths its edges. Multisampling takes the processor longer.</summary>
+    private const int Enlargement = 2;
+
+    /// <summary>
+    /// The part's width and height are multiples of so many pixels of the window, because a new texture makes a frame slow. A larger figure than
+    /// that fits into <see cref="MaxSize"/> is drawn with the map. Then the camera is very near.
+    /// </summary>
+    private const int SizeStep = 64;
+    private const int MaxSize = 512;
+
+    /// <summary>Pixels around the figure's bounds, for its light outline.</summary>
+    private const int Margin = 6;
+
+    /// <summary>
+    /// What is nearer than the figure by fewer metres does not hide it. The map has coarse pixels, so that the ground before the figure's feet would
+    /// cover them.
+    /// </summary>
+    private const float HiddenDistance = 0.7f;
+
+    private static readonly int PartId = ShaderProperty.Id("_Part");
+    private static readonly int DistancesId = ShaderProperty.Id("_Distances");
+
+    private readonly ShaderValues values = new();
+    private GlPicture? picture;
+    private uint depth;
+    private SKSizeI window;
+    private int size;
+
+    /// <summary>The height of the figure's lowest part, which is the ring at its feet.</summary>
+    private float ground;
+
+    /// <summary>The part of the window where the figure is, from the lower left corner. Empty if it is drawn with the map.</summary>
+    public SKRectI Part { get; private set; }
+
+    public bool IsSeparate => !Part.IsEmpty;
+
+    /// <summary>Looks for the figure in what a camera sees. Call it before drawing the map.</summary>
+    public void Find(DrawList list, CameraView camera, SKSizeI windowSize)
+    {
+        window = windowSize;
+        ground = float.MaxValue;
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (ref readonly var command in list.Commands)
+        {
+            if (!command.Material.IsPlayerFigure || !DrawOrder.IsVisible(command.Bounds, camera.ViewProjection))
+                continue;
+            ground = Math.Min(ground, command.Bounds.Max.Y);
+            for (var i = 0; i < 8; i++)
+            {
+                var corner = Vector4.Transform(command.Bounds.Corner(i), camera.ViewProjection);
+                corner.W = Math.Max(corner.W, 0.01f);
+                var at = (new Vector2(corner.X, corner.Y) / corner.W + Vector2.One) / 2 * new Vector2(window.Width, window.Height);
+                (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
+            }
+        }
+
+        var needed = Math.Max(max.X - min.X, max.Y - min.Y) + 2 * Margin;
+        if (needed is <= 0 or > MaxSize)
+        {
+            Part = default;
+            return;
+        }
+
+        if (needed > size || needed < size - 2 * SizeStep)
+            size = ((int)needed / SizeStep + 1) * SizeStep;
+        var start = (min + max - new Vector2(size)) / 2;
+        Part = SKRectI.Create((int)start.X, (int)start.Y, size, size);
+    }
+
+    /// <summary>Lets the figure be drawn with everything else.</summary>
+    public void Forget() => Part = default;
+
+    /// <summary>From what the camera sees to what it sees in the part.</summary>
+    public Matrix4x4 ToPart()
+    {
+        var middle = new Vector2((float)Part.MidX / window.Width, (float)Part.MidY / window.Height) * 2 - Vector2.One;
+        return Matrix4x4.CreateTranslation(-middle.X, -middle.Y, 0)
+            * Matrix4x4.CreateScale((float)window.Width / Part.Width, (float)window.Height / Part.Height, 1);
+    }
+
+    /// <summary>Lets the map be drawn where the figure is, also if <see cref="GlMovement"/> skips it: the figure needs the map's depth.</summary>
+    public void Uncover(GlCanvas map)
+    {
+        var (x, y) = ((float)map.Width / window.Width, (float)map.Height / window.Height);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor((int)(Part.Left * x) - 1, (int)(Part.Top * y) - 1, (uint)(Part.Width * x) + 3, (uint)(Part.Height * y) + 3);
+        gl.DepthMask(true);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        gl.Disable(EnableCap.ScissorTest);
+    }
+
+    /// <summary>Prepares everything for drawing the figure, and what hides it.</summary>
+    /// <param name="offset">Of the map's picture, in its pixels.</param>
+    public void Begin(GlPicture map, Vector2 offset, in Matrix4x4 projection)
+    {
+        var last = picture;
+        picture = made.Fitting(picture, Enlargement * Part.Width, Enlargement * Part.Height);
+        if (picture != last)
+            AddDepth(picture);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, picture.Framebuffer);
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
+        var pixel = new Vector2((float)map.Width / window.Width, (float)map.Height / window.Height);
+        var start = new Vector2(Part.Left, Part.Top) * pixel + offset;
+        values.Set(PartId, new(start, pixel.X / Enlargement, pixel.Y / Enlargement));
+        values.Set(DistancesId, new(projection.M33, projection.M43, HiddenDistance, 0));
+        textures.Provide("Depth", map.Depth);
+        passes.FillDepth(picture, "FigureDepth", values);
+        gl.Viewport(
+            -Enlargement * Part.Left, -Enlargement * Part.Top, (uint)(Enlargement * window.Width), (uint)(Enlargement * window.Height));
+        gl.Enable(EnableCap.StencilTest);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+    }
+
+    /// <summary>Whether to draw something in the figure's part. What lies on the ground cannot hide the figure.</summary>
+    public bool Needs(in DrawCommand command) => command.Material.IsPlayerFigure || command.Bounds.Max.Y > ground + HiddenDistance;
+
+    /// <summary>Everything else is drawn only over the figure. Beside it, the map already shows it.</summary>
+    public void Limit(bool isFigure) => gl.StencilFunc(isFigure ? StencilFunction.Always : StencilFunction.Equal, 1, 1);
+
+    /// <summary>Returns the figure. Its colours are premultiplied with alpha.</summary>
+    public GlPicture End()
+    {
+        gl.Disable(EnableCap.StencilTest);
+        return picture!;
+    }
+
+    private void AddDepth(GlPicture result)
+    {
+        deletions.Add(GlDeletionQueue.Kind.Renderbuffer, depth);
+        depth = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
+        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)result.Width, (uint)result.Height);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
+        gl.FramebufferRenderbuffer(
+            FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+    }
+}
