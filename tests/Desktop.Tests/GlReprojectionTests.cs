@@ -26,6 +26,22 @@ public class GlReprojectionTests
         }
     }
 
+    /// <summary>Houses are lowered while the player passes.</summary>
+    [Fact]
+    public void What_is_lowered_is_found_where_it_was_higher()
+    {
+        const float lowering = 0.1f;
+        var last = Look(new(0, 3, 0));
+        var now = Look(new(0.25f, 3, 0.5f));
+        var roof = new Vector3(6, 9, 12);
+        var at = At(roof, now);
+        var up = lowering * Vector4.Dot(at, GlReprojection.ToHeight(now)) * GlReprojection.UpIn(last);
+        var moved = Vector4.Transform(at, GlReprojection.ToLast(now, last));
+        var found = new Vector2(moved.X + up.X, moved.Y + up.Y) / (moved.W + up.Z);
+        var expected = At(roof with { Y = roof.Y * (1 + lowering) }, last);
+        Assert.InRange(Vector2.Distance(new Vector2(expected.X, expected.Y) * Window, found * Window), 0, 0.2f);
+    }
+
     private static GlReprojection.SeenFrom Look(Vector3 player)
     {
         var eye = player + new Vector3(20, 70, -60);

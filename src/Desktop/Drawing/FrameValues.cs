@@ -32,6 +32,7 @@ internal struct FrameValues
     public Vector4 FogColor;
     public Vector4 FogRange;
     public Vector4 Picture;
+    public Vector4 CameraStep;
     public Lights LightPositions;
     public Lights LightColors;
 

@@ -295,6 +295,8 @@ internal sealed class GlRenderer : IRenderer
         minLineWidth = canvas.IsMultisampled ? 0 : minLineWidth / canvas.Height;
         var detail = camera.Target is null ? float.Lerp(1, (float)canvas.Width / Window.Width, supersampling.Sharpness) : 1;
         var frameValues = FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth, detail);
+        if (camera.Target is null)
+            frameValues.CameraStep = supersampling.CameraStep;
         streams.SetFrame(frameValues);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);

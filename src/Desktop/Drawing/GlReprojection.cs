@@ -12,6 +12,8 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     private static readonly int LastXId = ShaderProperty.Id("_LastX");
     private static readonly int LastYId = ShaderProperty.Id("_LastY");
     private static readonly int LastWId = ShaderProperty.Id("_LastW");
+    private static readonly int HeightId = ShaderProperty.Id("_Height");
+    private static readonly int UpId = ShaderProperty.Id("_Up");
 
     /// <summary>From 0 to 1 in a picture to -1 to 1 in what the camera sees, and back.</summary>
     private static readonly Matrix4x4 ToClip = Matrix4x4.CreateScale(2, 2, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
@@ -21,6 +23,9 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
 
     /// <summary>What the last result shows. Null if it cannot be used.</summary>
     private SeenFrom? last;
+
+    /// <summary>How far the camera has moved since the last result.</summary>
+    public Vector3 Step => last is { } known ? now.Eye - known.Eye : Vector3.Zero;
 
     /// <summary>Call it before the camera gets the offset of this picture.</summary>
     public void Begin(CameraView camera) => now = SeenFrom.Of(camera);
@@ -34,6 +39,8 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
         values.Set(LastXId, new(toLast.M11, toLast.M21, toLast.M31, toLast.M41));
         values.Set(LastYId, new(toLast.M12, toLast.M22, toLast.M32, toLast.M42));
         values.Set(LastWId, new(toLast.M14, toLast.M24, toLast.M34, toLast.M44));
+        values.Set(HeightId, ToHeight(now));
+        values.Set(UpId, last is { } before ? UpIn(before) : default);
         textures.Provide("Smooth", smooth.Color);
         passes.DrawInto(result, "MovingSupersampling", values, picture);
     }
@@ -45,10 +52,29 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     public void ForgetView() => last = null;
 
     /// <summary>From positions in a picture, from 0 to 1, and their depth, to where the same places were in the last one.</summary>
-    internal static Matrix4x4 ToLast(in SeenFrom now, in SeenFrom last)
+    internal static Matrix4x4 ToLast(in SeenFrom now, in SeenFrom last) =>
+        ToPlaces(now) * Matrix4x4.CreateTranslation(now.Eye - last.Eye) * last.View * FromClip;
+
+    /// <summary>The column of a matrix from positions in a picture and their depth to their height above the ground.</summary>
+    internal static Vector4 ToHeight(in SeenFrom camera)
     {
-        Matrix4x4.Invert(now.View, out var places);
-        return ToClip * places * Matrix4x4.CreateTranslation(now.Eye - last.Eye) * last.View * FromClip;
+        var places = ToPlaces(camera);
+        var scale = new Vector4(places.M14, places.M24, places.M34, places.M44);
+        return new Vector4(places.M12, places.M22, places.M32, places.M42) + camera.Eye.Y * scale;
+    }
+
+    /// <summary>What to add to a position in a picture for one metre upwards: x, y and what both are divided by.</summary>
+    internal static Vector4 UpIn(in SeenFrom camera)
+    {
+        var toPicture = camera.View * FromClip;
+        return new(toPicture.M21, toPicture.M22, toPicture.M24, 0);
+    }
+
+    /// <summary>From positions in a picture and their depth to places relative to the camera.</summary>
+    private static Matrix4x4 ToPlaces(in SeenFrom camera)
+    {
+        Matrix4x4.Invert(camera.View, out var places);
+        return ToClip * places;
     }
 
     /// <summary>

@@ -9,11 +9,15 @@ uniform vec4 _Sight3;
 uniform vec4 _Sight4;
 uniform vec4 _Sight5;
 
+#ifdef SOFTWARE
+out float lowering; // how much higher a house was in the last picture, as a part of its height
+#endif
+
 // Returns the fraction of an obstacle's height that remains. The obstacle is a circle, extended by `reach` in both directions of
 // a line. The point of this line that hides the target most is used.
-float duckedFor(vec4 target, vec2 middle, vec2 line, float reach, float radius, float height) {
+float duckedFor(vec4 target, vec2 eye, vec2 middle, vec2 line, float reach, float radius, float height) {
     if (target.w <= 0.0) return 1.0;
-    vec2 toEye = CameraPosition.xz - target.xz;
+    vec2 toEye = eye - target.xz;
     float far = max(length(toEye), 1.0);
     toEye /= far;
     vec2 from = middle + line * clamp(dot(target.xz + toEye * radius - middle, line), -reach, reach) - target.xz;
@@ -24,28 +28,48 @@ float duckedFor(vec4 target, vec2 middle, vec2 line, float reach, float radius, 
     return mix(1.0, min(room / height, 1.0), inFront * smoothstep(0.0, 1.0, target.w));
 }
 
-float duckedAlong(vec2 middle, vec2 line, float reach, float radius, float height) {
+// `back` is how far the player and the camera were from where they are now.
+float duckedAlong(vec2 back, vec2 middle, vec2 line, float reach, float radius, float height) {
+    vec2 avatar = _Avatar.xz - back, eye = CameraPosition.xz - back;
     if (_Avatar.w <= 0.0 || radius <= 0.0) return 1.0;
-    float left = duckedFor(vec4(_Avatar.x, 0, _Avatar.z, 1), middle, line, reach, radius, height);
+    float left = duckedFor(vec4(avatar.x, 0, avatar.y, 1), eye, middle, line, reach, radius, height);
     // All clickable objects are near the avatar.
     if (distance(middle, _Avatar.xz) > 150.0 + reach) return left;
-    left = min(left, duckedFor(_Sight0, middle, line, reach, radius, height));
-    left = min(left, duckedFor(_Sight1, middle, line, reach, radius, height));
-    left = min(left, duckedFor(_Sight2, middle, line, reach, radius, height));
-    left = min(left, duckedFor(_Sight3, middle, line, reach, radius, height));
-    left = min(left, duckedFor(_Sight4, middle, line, reach, radius, height));
-    return min(left, duckedFor(_Sight5, middle, line, reach, radius, height));
+    left = min(left, duckedFor(_Sight0, eye, middle, line, reach, radius, height));
+    left = min(left, duckedFor(_Sight1, eye, middle, line, reach, radius, height));
+    left = min(left, duckedFor(_Sight2, eye, middle, line, reach, radius, height));
+    left = min(left, duckedFor(_Sight3, eye, middle, line, reach, radius, height));
+    left = min(left, duckedFor(_Sight4, eye, middle, line, reach, radius, height));
+    return min(left, duckedFor(_Sight5, eye, middle, line, reach, radius, height));
 }
 
-float ducked(vec2 middle, float radius, float height) { return duckedAlong(middle, vec2(0), 0.0, radius, height); }
+float ducked(vec2 middle, float radius, float height) { return duckedAlong(vec2(0), middle, vec2(0), 0.0, radius, height); }
 
 // See HouseLot.Packed for the four values of a house.
-float duckedHouse() {
+float duckedHouse(vec2 back) {
     int bytes = int(inExtra.z);
     float radius = float(bytes & 255) * 0.5;
     float reach = float((bytes >> 8) & 255);
     float angle = float(bytes >> 16) * 3.14159265 / 256.0;
     vec2 middle = (World * vec4(inExtra.x, 0, inExtra.y, 1)).xz;
     vec2 line = (World * vec4(cos(angle), 0, sin(angle), 0)).xz;
-    return duckedAlong(middle, line, reach, radius, inExtra.w);
+    return duckedAlong(back, middle, line, reach, radius, inExtra.w);
+}
+
+// Lowers a corner of a house, and returns the fraction of its height that remains.
+float lowerHouse(inout vec3 position) {
+#ifdef SOFTWARE
+    // First for the last picture, if there is one, and then for this one. A branch instead of the loop would always cost as much as both.
+    float left = 1.0, before, step = CameraStep.w;
+    do {
+        before = left;
+        left = duckedHouse(CameraStep.xz * step);
+        step -= 1.0;
+    } while (step > -0.5);
+    lowering = CameraStep.w * (before / left - 1.0);
+#else
+    float left = duckedHouse(vec2(0));
+#endif
+    position.y *= left;
+    return left;
 }

@@ -7,6 +7,8 @@ uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargeme
 uniform vec4 _LastX;         // columns of the matrix from positions in this picture to those in the last one
 uniform vec4 _LastY;
 uniform vec4 _LastW;
+uniform vec4 _Height;        // from positions in this picture to their height above the ground
+uniform vec4 _Up;            // one metre upwards in the last picture
 
 const float MaxSamples = 3.0;
 
@@ -16,11 +18,14 @@ vec4 picture(vec2 uv) {
     vec4 nearest = texelFetch(_MainTex, ivec2(at), 0);
     vec4 between = textureLod(Smooth, at / size, 0.0);
     vec4 place = vec4(uv, texelFetch(Depth, ivec2(at), 0).r, 1);
-    vec2 last = vec2(dot(place, _LastX), dot(place, _LastY)) / dot(place, _LastW);
+    // See Lowering.glsl. On the ground, this value changes nothing.
+    float lowering = nearest.a > 0.84 && nearest.a < 0.998 ? (nearest.a - 0.92) / 0.6 : 0.0;
+    vec3 before = vec3(dot(place, _LastX), dot(place, _LastY), dot(place, _LastW)) + lowering * dot(place, _Height) * _Up.xyz;
+    vec2 last = before.xy / before.z;
     // Icons move a little by themselves.
     float ofIcon = nearest.a < 0.1 ? 1.0 : 0.0;
     // What else marks itself in alpha, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
-    float lasting = max(ofIcon, clamp(nearest.a * 20.0 - 19.0, 0.0, 1.0));
+    float lasting = max(ofIcon, clamp(nearest.a * 20.0 - 15.8, 0.0, 1.0));
     vec4 old = textureLod(Collected, last, 0.0);
     // Reading between pixels blurs, which would add up. Sharpening makes up for it: of every two neighbouring pixels, one in each direction, and
     // in the next frame the other way round.

@@ -6,11 +6,12 @@
 
 void vertex(inout Corner c) {
 #ifndef UNLOWERED
-    c.position.y *= duckedHouse();
+    lowerHouse(c.position);
 #endif
 }
 #else
 #include Precipitation
+#include Lowering
 
 void surface(inout Surface s) {
     bool isFlat = s.normal.y > 0.995;
@@ -39,5 +40,6 @@ void surface(inout Surface s) {
     s.color = mix(s.color * (1.0 - 0.25 * _Wet), vec3(0.84, 0.87, 0.93) * (0.9 + 0.14 * wash.r + 0.05 * at.y * near), snow);
     s.gloss = _Wet * 0.4 * (1.0 - snow);
     s.rim = 0.12;
+    s.alpha = marked();
 }
 #endif

@@ -7,8 +7,7 @@
 
 void vertex(inout Corner c) {
 #ifndef UNLOWERED
-    float left = duckedHouse();
-    c.position.y *= left;
+    float left = lowerHouse(c.position);
     // Lowered houses have fewer storeys instead of flatter windows. Dormers are counted from 9 and do not change.
     if (c.uv.x >= 0.0 && c.uv.y < 9.0) c.uv.y *= left;
 #endif
@@ -16,6 +15,7 @@ void vertex(inout Corner c) {
 #else
 uniform float _Night;
 #include Precipitation
+#include Lowering
 uniform vec4 _WindowLight = vec4(1.0, 0.72, 0.36, 1);
 
 const vec3 Beam = vec3(0.33, 0.22, 0.15);
@@ -102,5 +102,6 @@ void surface(inout Surface s) {
     s.glow += s.color * _WindowLight.rgb * _Night * foot * 0.3;
     s.color *= (1.0 - 0.2 * foot) * (1.0 - 0.2 * _Wet);
     s.rim = 0.08;
+    s.alpha = marked();
 }
 #endif
