@@ -39,6 +39,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Beyond this movement, the camera has jumped: the last picture shows another place, of which nothing must remain.</summary>
     private const float MaxMovementToReuse = 0.1f;
 
+    /// <summary>If the sunlight changes by a larger part in a frame, as in lightning, samples of the last pictures do not fit the new one.</summary>
+    private const float MaxChangeOfLight = 0.05f;
+
     /// <summary>So many frames after the camera has stopped, the time that they take says whether there is time for the next movement.</summary>
     private const int FramesToJudge = 40;
 
@@ -65,6 +68,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private readonly List<(Matrix4x4 View, Matrix4x4 Projection)> restingCameras = [];
     private Matrix4x4 lastView;
     private Matrix4x4 restingView;
+    private float lastLight;
 
     private (int, int, bool) lastFormat;
 
@@ -145,7 +149,10 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             : (speed < MaxMovementOfSlowFrames ? 1 : 0, SofteningStepOfSlowFrames);
         sharpness = Math.Clamp(wanted, sharpness - softening, sharpness + SharpeningStep);
         canFollow = isPossible && isExpensive && cameras.Length == 1 && sharpness > 0;
-        if (!canFollow || speed > MaxMovementToReuse)
+        var light = cameras[0].Lighting.SunIntensity;
+        var hasNewLight = Math.Abs(light - lastLight) > MaxChangeOfLight * Math.Max(light, lastLight);
+        lastLight = light;
+        if (!canFollow || speed > MaxMovementToReuse || hasNewLight)
             reprojection.ForgetView();
         if (canFollow)
             reprojection.Begin(cameras[0]);
