@@ -139,6 +139,8 @@ internal sealed class GlRenderer : IRenderer
         gl.Enable(EnableCap.Multisample);
         gl.FrontFace(FrontFaceDirection.CW);
         gl.ColorMask(true, true, true, true);
+        gl.StencilMask(uint.MaxValue);
+        gl.ClearStencil(0);
         for (uint unit = 0; unit < 8; unit++)
             gl.BindSampler(unit, 0);
         if (IsFrozen)
@@ -541,7 +543,7 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            // While the map stays sharp during a walk, it must know what does not move with the ground, or has no depth. Icons get one for that.
+            // While the map stays sharp during a walk, it must know what has no depth. Icons get one for that.
             var isOnWindow = IsSoftware && pass.Camera.Target is null && pass.Selection != Selection.Figure;
             var isFollowing = isOnWindow && supersampling.FollowsView;
             var isMarked = isOnWindow && program.IsParticle || isFollowing && material.IsTransparent;

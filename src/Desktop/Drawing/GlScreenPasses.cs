@@ -278,10 +278,15 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     {
         var program = programs.Screen(shader);
         if (covers)
+        {
             gl.Disable(EnableCap.Blend);
+        }
         else
+        {
             gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+            gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        }
+
         gl.Disable(EnableCap.CullFace);
         gl.BindVertexArray(noVertices);
         program.Use();
