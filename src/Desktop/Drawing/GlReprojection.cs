@@ -24,8 +24,8 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     /// <summary>What the last result shows. Null if it cannot be used.</summary>
     private SeenFrom? last;
 
-    /// <summary>How far the camera has moved since the last result.</summary>
-    public Vector3 Step => last is { } known ? now.Eye - known.Eye : Vector3.Zero;
+    /// <summary>How far the camera has moved since the last result. W is 0 if it has not, or if there is none, otherwise 1.</summary>
+    public Vector4 Step => last is { } known && known.Eye != now.Eye ? new(now.Eye - known.Eye, 1) : default;
 
     /// <summary>Call it before the camera gets the offset of this picture.</summary>
     public void Begin(CameraView camera) => now = SeenFrom.Of(camera);

@@ -102,8 +102,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>How much of the window's sharpness the picture has, from 0 to 1.</summary>
     public float Sharpness => IsActive ? sharpness : 0;
 
-    /// <summary>How far the camera has moved since the picture whose samples are added to this one. W is 1 if there is one.</summary>
-    public Vector4 CameraStep => FollowsView && reprojection.Step is var step && step != Vector3.Zero ? new(step, 1) : default;
+    /// <summary>How far the camera has moved since the picture whose samples are added to this one. W is 1 if it has.</summary>
+    public Vector4 CameraStep => FollowsView ? reprojection.Step : default;
 
     private bool IsResting => frame >= 0;
 
