@@ -180,7 +180,8 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         else
         {
             CopyToWindow(picture, new(0, 0, picture.Width, picture.Height), window);
-            DrawOverlay(0, window);
+            if (added is { } figure)
+                DrawOverlay(figure, 0, window);
         }
     }
 
@@ -189,10 +190,11 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     {
         if (blurred is not null || shown is null)
             return;
-        blurred = new(gl, deletions, Math.Max(1, shown.Width / BlurredPart), Math.Max(1, shown.Height / BlurredPart), withDepth: false);
-        textures.ResetBindings();
-        DrawInto(blurred, "Blur", Nothing, shown);
-        DrawOverlay(blurred.Framebuffer, new(blurred.Width, blurred.Height));
+        blurred = Blur(shown, shown.Width, shown.Height);
+        if (overlay is not { } added)
+            return;
+        using var small = Blur(added.Picture, added.Part.Width, added.Part.Height);
+        DrawOverlay(added with { Picture = small }, blurred.Framebuffer, new(blurred.Width, blurred.Height));
     }
 
     public void DropBlurred()
@@ -212,10 +214,18 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         CopyToWindow(blurred, SKRectI.Create((blurred.Width - width) / 2, (blurred.Height - height) / 2, width, height), window);
     }
 
-    private void DrawOverlay(uint framebuffer, SKSizeI size)
+    /// <summary>Makes a small, blurred copy of what covers so many pixels of the window.</summary>
+    private GlPicture Blur(GlPicture source, int width, int height)
     {
-        if (overlay is not { } added)
-            return;
+        var result = new GlPicture(
+            gl, deletions, Math.Max(1, width / BlurredPart), Math.Max(1, height / BlurredPart), withDepth: false);
+        textures.ResetBindings();
+        DrawInto(result, "Blur", Nothing, source);
+        return result;
+    }
+
+    private void DrawOverlay(in Overlay added, uint framebuffer, SKSizeI size)
+    {
         var (x, y) = ((float)size.Width / added.Window.Width, (float)size.Height / added.Window.Height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.Viewport((int)(added.Part.Left * x), (int)(added.Part.Top * y), (uint)(added.Part.Width * x), (uint)(added.Part.Height * y));
