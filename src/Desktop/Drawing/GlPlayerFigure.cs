@@ -11,8 +11,8 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes, GlPictures made)
 {
-    /// <summary>It is drawn with twice the width and height, which smooths its edges. Multisampling takes the processor longer.</summary>
-    private const int Enlargement = 2;
+    /// <summary>It is drawn with so many times the width and height, which smooths its edges. Multisampling takes the processor longer.</summary>
+    private const float Enlargement = 1.5f;
 
     /// <summary>
     /// The part's width and height are multiples of so many pixels of the window, because a new texture makes a frame slow. A larger figure than
@@ -35,9 +35,12 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
 
     private readonly ShaderValues values = new();
     private GlPicture? picture;
+    private GlPicture? other;
     private uint depth;
+    private uint otherDepth;
     private SKSizeI window;
-    private int size;
+    private int width;
+    private int height;
 
     /// <summary>The height of the figure's lowest part, which is the ring at its feet.</summary>
     private float ground;
@@ -67,17 +70,18 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
             }
         }
 
-        var needed = Math.Max(max.X - min.X, max.Y - min.Y) + 2 * Margin;
-        if (needed is <= 0 or > MaxSize)
+        var needed = max - min + new Vector2(2 * Margin);
+        if (needed.X <= 0 || Math.Max(needed.X, needed.Y) > MaxSize)
         {
             Part = default;
             return;
         }
 
-        if (needed > size || needed < size - 2 * SizeStep)
-            size = ((int)needed / SizeStep + 1) * SizeStep;
-        var start = (min + max - new Vector2(size)) / 2;
-        Part = SKRectI.Create((int)start.X, (int)start.Y, size, size);
+        width = Fitting(width, needed.X);
+        height = Fitting(height, needed.Y);
+        // Even, so that the enlarged part begins at a whole pixel.
+        var start = (min + max - new Vector2(width, height)) / 2;
+        Part = SKRectI.Create((int)start.X & ~1, (int)start.Y & ~1, width, height);
     }
 
     /// <summary>Lets the figure be drawn with everything else.</summary>
@@ -106,8 +110,11 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
     /// <param name="offset">Of the map's picture, in its pixels.</param>
     public void Begin(GlPicture map, Vector2 offset, in Matrix4x4 projection)
     {
+        // The last one may still be shown.
+        (picture, other) = (other, picture);
+        (depth, otherDepth) = (otherDepth, depth);
         var last = picture;
-        picture = made.Fitting(picture, Enlargement * Part.Width, Enlargement * Part.Height);
+        picture = made.Fitting(picture, (int)(Enlargement * Part.Width), (int)(Enlargement * Part.Height));
         if (picture != last)
             AddDepth(picture);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, picture.Framebuffer);
@@ -118,15 +125,20 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
         values.Set(PartId, new(start, pixel.X / Enlargement, pixel.Y / Enlargement));
         values.Set(DistancesId, new(projection.M33, projection.M43, HiddenDistance, 0));
         textures.Provide("Depth", map.Depth);
-        passes.FillDepth(picture, "FigureDepth", values);
+        passes.FillDepth(picture, "FigureDepth", values, map);
         gl.Viewport(
-            -Enlargement * Part.Left, -Enlargement * Part.Top, (uint)(Enlargement * window.Width), (uint)(Enlargement * window.Height));
+            (int)(-Enlargement * Part.Left), (int)(-Enlargement * Part.Top), (uint)(Enlargement * window.Width),
+            (uint)(Enlargement * window.Height));
         gl.Enable(EnableCap.StencilTest);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
     }
 
-    /// <summary>Whether to draw something in the figure's part. What lies on the ground cannot hide the figure.</summary>
-    public bool Needs(in DrawCommand command) => command.Material.IsPlayerFigure || command.Bounds.Max.Y > ground + HiddenDistance;
+    /// <summary>
+    /// Whether to draw something in the figure's part. What lies on the ground cannot hide the figure, and the map's depth tells where anything solid
+    /// does.
+    /// </summary>
+    public bool Needs(in DrawCommand command) =>
+        command.Material.IsPlayerFigure || command.Material.IsTransparent && command.Bounds.Max.Y > ground + HiddenDistance;
 
     /// <summary>Everything else is drawn only over the figure. Beside it, the map already shows it.</summary>
     public void Limit(bool isFigure) => gl.StencilFunc(isFigure ? StencilFunction.Always : StencilFunction.Equal, 1, 1);
@@ -137,6 +149,9 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
         gl.Disable(EnableCap.StencilTest);
         return picture!;
     }
+
+    private static int Fitting(int size, float needed) =>
+        needed > size || needed < size - 2 * SizeStep ? ((int)needed / SizeStep + 1) * SizeStep : size;
 
     private void AddDepth(GlPicture result)
     {

@@ -53,6 +53,12 @@ internal sealed class GlRenderer : IRenderer
     private DrawingQuality? appliedQuality;
     private int frame;
 
+    /// <summary>The player's figure, drawn in an earlier frame.</summary>
+    private GlScreenPasses.Overlay? lastFigure;
+
+    /// <summary>The last frame in which a camera has drawn into the window.</summary>
+    private int lastWindowFrame;
+
     /// <param name="isSoftware">Whether the processor draws, because there is no graphics card.</param>
     public GlRenderer(GL gl, bool isSoftware)
     {
@@ -235,7 +241,16 @@ internal sealed class GlRenderer : IRenderer
                 var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window, supersampling.FollowsView);
                 if (supersampling.IsActive)
                     finished = supersampling.Add(whole, finished, Window, list.Globals);
-                passes.ShowInWindow(finished, Window, IsBlurred, figure.IsSeparate ? DrawFigure(list, camera, canvas.Picture!) : null);
+                if (!figure.IsSeparate)
+                    lastFigure = null;
+                else if (lastFigure is null || frame != lastWindowFrame + 1)
+                    lastFigure = DrawFigure(list, camera, canvas.Picture!);
+                passes.ShowInWindow(finished, Window, IsBlurred, lastFigure);
+                // The figure is shown a frame later, so that it can be painted while the interface is prepared. It hardly moves in the picture. While the
+                // player rests, it moves so slowly that every second frame is enough.
+                if (figure.IsSeparate && (!supersampling.IsResting || frame % 2 == 0))
+                    lastFigure = DrawFigure(list, camera, canvas.Picture!);
+                lastWindowFrame = frame;
             }
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
             {
@@ -333,7 +348,8 @@ internal sealed class GlRenderer : IRenderer
     private GlScreenPasses.Overlay DrawFigure(DrawList list, CameraView camera, GlPicture map)
     {
         var offset = supersampling.Offset;
-        var projection = camera.Projection * Matrix4x4.CreateTranslation(-2 * offset.X / map.Width, -2 * offset.Y / map.Height, 0);
+        var shifted = camera.Projection;
+        var projection = shifted * Matrix4x4.CreateTranslation(-2 * offset.X / map.Width, -2 * offset.Y / map.Height, 0);
         camera.Projection = projection * figure.ToPart();
         order.Fill(list, camera);
         SelectCopies(list, camera.ViewProjection);
@@ -345,10 +361,12 @@ internal sealed class GlRenderer : IRenderer
         while (first < order.Count && !list.Commands[order[first]].Material.IsPlayerFigure)
             first++;
         var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware);
+        // At this size, meshes with half the triangles still look the same.
         DrawRange(new(first, order.Count), new(list, camera, features, SimpleHeight: Window.Height / 2, Selection: Selection.Figure));
+        camera.Projection = shifted;
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);
-        return new(figure.End(), figure.Part, Window, passes.GradingOf(camera));
+        return new(figure.End(), figure.Part, Window, GlScreenPasses.GradingOf(camera));
     }
 
     private int CountWithShadows()

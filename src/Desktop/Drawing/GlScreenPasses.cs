@@ -16,11 +16,9 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     private static readonly int SharpnessId = ShaderProperty.Id("_Sharpness");
     private static readonly int AlphaWeightId = ShaderProperty.Id("_AlphaWeight");
     private static readonly int ShowsContrastId = ShaderProperty.Id("_ShowsContrast");
-    private static readonly int GradingAmountId = ShaderProperty.Id("_Amount");
     private static readonly int VignetteId = ShaderProperty.Id("_Vignette");
 
     private readonly ShaderValues sharpening = new();
-    private readonly ShaderValues ungraded = new();
     private readonly uint noVertices = gl.GenVertexArray();
     private GlPicture? front;
     private GlPicture? back;
@@ -136,8 +134,8 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>The values of a camera's colour grading, for what is drawn without its passes.</summary>
-    public ShaderValues GradingOf(CameraView camera)
+    /// <summary>The values of a camera's colour grading, if it has one, for what is drawn without its passes.</summary>
+    public static ShaderValues? GradingOf(CameraView camera)
     {
         foreach (var pass in camera.PostPasses)
         {
@@ -145,8 +143,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
                 return Describe(pass).Values;
         }
 
-        ungraded.SetFloat(GradingAmountId, 0);
-        return ungraded;
+        return null;
     }
 
     public static bool ReadsDepth(CameraView camera) => camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGradingPass);
@@ -230,7 +227,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.Viewport((int)(added.Part.Left * x), (int)(added.Part.Top * y), (uint)(added.Part.Width * x), (uint)(added.Part.Height * y));
         gl.Disable(EnableCap.DepthTest);
-        Draw("Figure", added.Grading, added.Picture, covers: false);
+        Draw(added.Grading is null ? "Copy" : "Figure", added.Grading ?? Nothing, added.Picture, covers: false);
     }
 
     private void CopyToWindow(GlPicture picture, SKRectI part, SKSizeI window)
@@ -318,5 +315,5 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
 
     /// <summary>Shows a part of the window, from the lower left corner. It is drawn over the finished picture.</summary>
     /// <param name="Picture">Its colours are premultiplied with alpha.</param>
-    public readonly record struct Overlay(GlPicture Picture, SKRectI Part, SKSizeI Window, ShaderValues Grading);
+    public readonly record struct Overlay(GlPicture Picture, SKRectI Part, SKSizeI Window, ShaderValues? Grading);
 }

@@ -105,7 +105,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>How far the camera has moved since the picture whose samples are added to this one. W is 1 if it has.</summary>
     public Vector4 CameraStep => FollowsView ? reprojection.Step : default;
 
-    private bool IsResting => frame >= 0;
+    public bool IsResting => frame >= 0;
 
     /// <summary>Whether there are too few pictures to know what moves.</summary>
     private bool IsBeginning => frameOfFormat < Offsets.Length && frame - frameOfFormat <= Offsets.Length;

@@ -1,4 +1,4 @@
-// Adds the player's figure to the finished picture. Its colours are premultiplied with alpha.
+// Adds the player's figure to the finished picture, if that has been graded. Its colours are premultiplied with alpha.
 #include Grading
 
 vec4 picture(vec2 uv) {
