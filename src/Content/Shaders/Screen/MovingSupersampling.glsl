@@ -23,9 +23,9 @@ vec4 picture(vec2 uv) {
     vec3 before = vec3(dot(place, _LastX), dot(place, _LastY), dot(place, _LastW)) + lowering * dot(place, _Height) * _Up.xyz;
     vec2 last = before.xy / before.z;
     // Icons move a little by themselves.
-    float ofIcon = nearest.a < 0.1 ? 1.0 : 0.0, ofCreature = abs(nearest.a - 0.5) < 0.01 ? 1.0 : 0.0;
+    float ofIcon = nearest.a < 0.1 ? 1.0 : 0.0;
     // What else marks itself in alpha, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
-    float lasting = max(max(ofIcon, ofCreature), clamp(nearest.a * 20.0 - 15.8, 0.0, 1.0));
+    float lasting = max(ofIcon, clamp(nearest.a * 20.0 - 15.8, 0.0, 1.0));
     vec4 old = textureLod(Collected, last, 0.0);
     // Reading between pixels blurs, which would add up. Sharpening makes up for it: of every two neighbouring pixels, one in each direction, and
     // in the next frame the other way round.
@@ -35,8 +35,8 @@ vec4 picture(vec2 uv) {
     vec3 around = textureLod(Collected, last + along, 0.0).rgb + textureLod(Collected, last - along, 0.0).rgb;
     old.rgb += blur * (1.15 + 11.0 * blur * blur) * (2.0 * old.rgb - around);
     // The more the old colour differs from those around this pixel, the more likely it belongs to something else. But small things on a
-    // bright ground, such as flowers, are missing in some pictures. Thin limbs of creatures would leave dots if more were allowed.
-    float allowed = max(between.a, 0.0001 + max(0.4 * ofIcon, ofCreature > 0.0 ? 0.16 : 0.9 * lasting * between.g * between.g));
+    // bright ground, such as flowers, are missing in some pictures.
+    float allowed = max(between.a, 0.0001 + max(0.4 * ofIcon, 0.9 * lasting * between.g * between.g));
     float difference = distance(old.rgb, between.rgb) / allowed;
     float most = (MaxSamples - 2.0 * ofIcon) * _Offset.w;
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, most) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;

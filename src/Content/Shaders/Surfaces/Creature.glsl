@@ -130,9 +130,5 @@ void surface(inout Surface s) {
 #endif
     s.color = mix(withEffects(color, lit, left, step(stuff, 0.1)), FogColor.rgb, atCorner.z);
     s.fog = 0.0;
-#ifdef SOFTWARE
-    // Tells MovingSupersampling.glsl that it moves by itself.
-    s.alpha = 1.0 - 0.5 * CameraStep.w;
-#endif
 }
 #endif

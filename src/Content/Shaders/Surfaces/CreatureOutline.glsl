@@ -49,9 +49,5 @@ void surface(inout Surface s) {
 #endif
     s.color = vertexColor.rgb;
     s.fog = 0.0;
-#ifdef SOFTWARE
-    // Tells MovingSupersampling.glsl that it moves by itself.
-    s.alpha = 1.0 - 0.5 * CameraStep.w;
-#endif
 }
 #endif
