@@ -28,7 +28,7 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
     /// What is nearer than the figure by fewer metres does not hide it. The map has coarse pixels, so that the ground before the figure's feet would
     /// cover them.
     /// </summary>
-    private const float HiddenDistance = 0.7f;
+    private const float MinDistanceToHide = 0.7f;
 
     private static readonly int PartId = ShaderProperty.Id("_Part");
     private static readonly int DistancesId = ShaderProperty.Id("_Distances");
@@ -123,7 +123,7 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
         var pixel = new Vector2((float)map.Width / window.Width, (float)map.Height / window.Height);
         var start = new Vector2(Part.Left, Part.Top) * pixel + offset;
         values.Set(PartId, new(start, pixel.X / Enlargement, pixel.Y / Enlargement));
-        values.Set(DistancesId, new(projection.M33, projection.M43, HiddenDistance, 0));
+        values.Set(DistancesId, new(projection.M33, projection.M43, MinDistanceToHide, 0));
         textures.Provide("Depth", map.Depth);
         passes.FillDepth(picture, "FigureDepth", values, map);
         gl.Viewport(
@@ -138,7 +138,7 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
     /// does.
     /// </summary>
     public bool Needs(in DrawCommand command) =>
-        command.Material.IsPlayerFigure || command.Material.IsTransparent && command.Bounds.Max.Y > ground + HiddenDistance;
+        command.Material.IsPlayerFigure || command.Material.IsTransparent && command.Bounds.Max.Y > ground + MinDistanceToHide;
 
     /// <summary>Everything else is drawn only over the figure. Beside it, the map already shows it.</summary>
     public void Limit(bool isFigure) => gl.StencilFunc(isFigure ? StencilFunction.Always : StencilFunction.Equal, 1, 1);

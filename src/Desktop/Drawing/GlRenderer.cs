@@ -56,8 +56,8 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>The player's figure, drawn in an earlier frame.</summary>
     private GlScreenPasses.Overlay? lastFigure;
 
-    /// <summary>The last frame in which a camera has drawn into the window.</summary>
-    private int lastWindowFrame;
+    /// <summary>The last frame that has shown it.</summary>
+    private int lastFigureFrame;
 
     /// <param name="isSoftware">Whether the processor draws, because there is no graphics card.</param>
     public GlRenderer(GL gl, bool isSoftware)
@@ -241,16 +241,10 @@ internal sealed class GlRenderer : IRenderer
                 var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window, supersampling.FollowsView);
                 if (supersampling.IsActive)
                     finished = supersampling.Add(whole, finished, Window, list.Globals);
-                if (!figure.IsSeparate)
-                    lastFigure = null;
-                else if (lastFigure is null || frame != lastWindowFrame + 1)
-                    lastFigure = DrawFigure(list, camera, canvas.Picture!);
-                passes.ShowInWindow(finished, Window, IsBlurred, lastFigure);
-                // The figure is shown a frame later, so that it can be painted while the interface is prepared. It hardly moves in the picture. While the
-                // player rests, it moves so slowly that every second frame is enough.
-                if (figure.IsSeparate && (!supersampling.IsResting || frame % 2 == 0))
-                    lastFigure = DrawFigure(list, camera, canvas.Picture!);
-                lastWindowFrame = frame;
+                if (figure.IsSeparate)
+                    ShowWithFigure(finished, list, camera, canvas.Picture!);
+                else
+                    passes.ShowInWindow(finished, Window, IsBlurred, added: null);
             }
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
             {
@@ -343,6 +337,20 @@ internal sealed class GlRenderer : IRenderer
     }
 
     private bool HasShadowsIn(Lighting light) => HasShadows && light is { ShadowStrength: > 0, SunIntensity: > 0, ShadowDistance: > 0 };
+
+    /// <summary>
+    /// Shows the map with the player's figure of the last frame, so that the new one can be painted while the interface is prepared. It hardly moves
+    /// in the picture. While the player rests, it moves so slowly that every second frame is enough.
+    /// </summary>
+    private void ShowWithFigure(GlPicture finished, DrawList list, CameraView camera, GlPicture map)
+    {
+        if (lastFigure is null || frame != lastFigureFrame + 1)
+            lastFigure = DrawFigure(list, camera, map);
+        lastFigureFrame = frame;
+        passes.ShowInWindow(finished, Window, IsBlurred, lastFigure);
+        if (!supersampling.IsResting || frame % 2 == 0)
+            lastFigure = DrawFigure(list, camera, map);
+    }
 
     /// <summary>Draws the player's figure, and what is in front of it, when the map has been drawn without it.</summary>
     private GlScreenPasses.Overlay DrawFigure(DrawList list, CameraView camera, GlPicture map)

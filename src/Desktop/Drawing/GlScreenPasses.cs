@@ -121,7 +121,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         FillDepth(canvas.Picture!, shader, values, source, farthest: 0);
 
     /// <summary>Fills the depth of a picture with that which a full-screen shader returns.</summary>
-    public void FillDepth(GlPicture result, string shader, ShaderValues values, GlPicture? source = null, float farthest = 1)
+    public void FillDepth(GlPicture result, string shader, ShaderValues values, GlPicture source, float farthest = 1)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
         gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
