@@ -11,15 +11,11 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes, GlPictures made)
 {
-    /// <summary>It is drawn with so many times the width and height, which smooths its edges. Multisampling takes the processor longer.</summary>
-    private const float Enlargement = 1.5f;
-
-    /// <summary>
-    /// The part's width and height are multiples of so many pixels of the window, because a new texture makes a frame slow. A larger figure than
-    /// that fits into <see cref="MaxSize"/> is drawn with the map. Then the camera is very near.
-    /// </summary>
+    /// <summary>The part's width and height are multiples of so many pixels of the window, because a new texture makes a frame slow.</summary>
     private const int SizeStep = 64;
-    private const int MaxSize = 512;
+
+    /// <summary>In a part with a larger width or height, the figure needs less smoothing.</summary>
+    private const int LargeSize = 512;
 
     /// <summary>Pixels around the figure's bounds, for its light outline.</summary>
     private const int Margin = 6;
@@ -50,6 +46,9 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
 
     public bool IsSeparate => !Part.IsEmpty;
 
+    /// <summary>It is drawn with so many times the width and height, which smooths its edges. Multisampling takes the processor longer.</summary>
+    private float Enlargement => Math.Max(width, height) > LargeSize ? 1.25f : 1.5f;
+
     /// <summary>Looks for the figure in what a camera sees. Call it before drawing the map.</summary>
     public void Find(DrawList list, CameraView camera, SKSizeI windowSize)
     {
@@ -71,7 +70,8 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
         }
 
         var needed = max - min + new Vector2(2 * Margin);
-        if (needed.X <= 0 || Math.Max(needed.X, needed.Y) > MaxSize)
+        // At the nearest zoom, it takes less than half of the window's height. If it takes more, the camera is flying past it.
+        if (needed.X <= 0 || Math.Max(needed.X, needed.Y) > window.Height / 2)
         {
             Part = default;
             return;
@@ -79,9 +79,9 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
 
         width = Fitting(width, needed.X);
         height = Fitting(height, needed.Y);
-        // Even, so that the enlarged part begins at a whole pixel.
+        // Multiples of four, so that the enlarged part begins at a whole pixel.
         var start = (min + max - new Vector2(width, height)) / 2;
-        Part = SKRectI.Create((int)start.X & ~1, (int)start.Y & ~1, width, height);
+        Part = SKRectI.Create((int)start.X & ~3, (int)start.Y & ~3, width, height);
     }
 
     /// <summary>Lets the figure be drawn with everything else.</summary>
