@@ -569,10 +569,12 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            // While the map stays sharp during a walk, it must know what has no depth. Icons get one for that.
+            // While the map stays sharp during a walk, it must know what has no depth. Icons get one for that. What is drawn before the houses, such
+            // as light on trees, lies on something that has one.
             var isOnWindow = IsSoftware && pass.Camera.Target is null && pass.Selection != Selection.Figure;
             var isFollowing = isOnWindow && supersampling.FollowsView;
-            var isMarked = isOnWindow && program.IsParticle || isFollowing && material.IsTransparent;
+            var isMarked = isOnWindow && program.IsParticle
+                || isFollowing && material.IsTransparent && material.RenderQueue >= DrawOrder.FirstTransparentQueue;
             calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked);
             if (pass.Selection == Selection.Figure)
             {

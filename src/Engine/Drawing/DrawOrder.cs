@@ -19,11 +19,12 @@ public sealed class DrawOrder
     /// </summary>
     public const int OutlineQueue = 2490;
 
+    public const int FirstTransparentQueue = 2500;
+
     /// <summary>Limits the length of shadows where the sun is at the horizon.</summary>
     private const float MinSunHeight = 0.02f;
 
     private const int FirstGroupedQueue = 2000;
-    private const int FirstTransparentQueue = 2500;
 
     private (ulong Key, int Index)[] entries = [];
 
