@@ -107,6 +107,10 @@ void main() {
         float far = smoothstep(FogRange.x, FogRange.y, distance(CameraPosition.xyz, worldPosition)) * FogColor.w * s.fog;
         color = mix(color, FogColor.rgb, far);
     }
+#if defined(SOFTWARE) && defined(IS_CREATURE)
+    if (CameraStep.w > 0.0)
+        s.alpha = CreatureMark;
+#endif
     result = vec4(color, s.alpha);
 }
 #endif

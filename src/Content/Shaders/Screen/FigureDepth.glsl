@@ -5,8 +5,9 @@ uniform vec4 _Distances; // xy: from a distance to its depth; z: what is nearer 
 
 vec4 picture(vec2 uv) {
     ivec2 at = ivec2(_Part.xy + gl_FragCoord.xy * _Part.zw);
-    // Icons mark themselves in alpha. Their depth hides nothing.
-    float depth = texelFetch(_MainTex, at, 0).a < 0.84 ? 1.0 : texelFetch(Depth, at, 0).r;
+    float mark = texelFetch(_MainTex, at, 0).a;
+    // The depth of icons hides nothing.
+    float depth = standsStill(mark) < 1.0 && !isCreature(mark) ? 1.0 : texelFetch(Depth, at, 0).r;
     gl_FragDepth = _Distances.x + _Distances.y / (_Distances.y / (depth - _Distances.x) + _Distances.z);
     return vec4(0);
 }

@@ -18,14 +18,12 @@ vec4 picture(vec2 uv) {
     vec4 nearest = texelFetch(_MainTex, ivec2(at), 0);
     vec4 between = textureLod(Smooth, at / size, 0.0);
     vec4 place = vec4(uv, texelFetch(Depth, ivec2(at), 0).r, 1);
-    // See Lowering.glsl. On the ground, this value changes nothing.
-    float lowering = nearest.a > 0.84 && nearest.a < 0.998 ? (nearest.a - 0.92) / 0.6 : 0.0;
-    vec3 before = vec3(dot(place, _LastX), dot(place, _LastY), dot(place, _LastW)) + lowering * dot(place, _Height) * _Up.xyz;
+    vec3 before = vec3(dot(place, _LastX), dot(place, _LastY), dot(place, _LastW)) + loweringOf(nearest.a) * dot(place, _Height) * _Up.xyz;
     vec2 last = before.xy / before.z;
-    // Icons move a little by themselves.
-    float ofIcon = nearest.a < 0.1 ? 1.0 : 0.0;
-    // What else marks itself in alpha, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
-    float lasting = max(ofIcon, clamp(nearest.a * 20.0 - 15.8, 0.0, 1.0));
+    // Creatures and icons also move by themselves. So they keep fewer samples, which may differ more.
+    float moving = isCreature(nearest.a) || isIcon(nearest.a) ? 1.0 : 0.0;
+    // What else is transparent, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
+    float lasting = max(moving, standsStill(nearest.a));
     vec4 old = textureLod(Collected, last, 0.0);
     // Reading between pixels blurs, which would add up. Sharpening makes up for it: of every two neighbouring pixels, one in each direction, and
     // in the next frame the other way round.
@@ -36,12 +34,13 @@ vec4 picture(vec2 uv) {
     old.rgb += blur * (1.15 + 11.0 * blur * blur) * (2.0 * old.rgb - around);
     // The more the old colour differs from those around this pixel, the more likely it belongs to something else. But small things on a
     // bright ground, such as flowers, are missing in some pictures.
-    float allowed = max(between.a, 0.0001 + max(0.4 * ofIcon, 0.9 * lasting * between.g * between.g));
+    float allowed = moving > 0.0 ? 0.45 : max(between.a, 0.0001 + 0.9 * lasting * between.g * between.g);
     float difference = distance(old.rgb, between.rgb) / allowed;
-    float most = (MaxSamples - 2.0 * ofIcon) * _Offset.w;
+    float most = (MaxSamples - moving) * _Offset.w;
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, most) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
-    float weight = lasting * _Offset.w * near.x * near.y, needed = max(max(weight, 0.4 * ofIcon), 1.0 - count);
+    // Without old samples, a pixel gets the smooth colour, because single new ones would be seen as dots.
+    float weight = lasting * _Offset.w * near.x * near.y * min(count, 1.0), needed = max(max(weight, 0.4 * moving), 1.0 - count);
     vec3 color = (old.rgb * count + between.rgb * (needed - weight) + nearest.rgb * weight) / (count + needed);
     return vec4(color, lasting * min(count + needed, MaxSamples) / 8.0);
 }

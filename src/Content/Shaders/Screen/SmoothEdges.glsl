@@ -27,7 +27,7 @@ vec4 picture(vec2 uv) {
     if (_ShowsContrast > 0.0) {
         vec4 contrasts = vec4(distance(a.rgb, color.rgb), distance(b.rgb, color.rgb), distance(c.rgb, color.rgb), distance(d.rgb, color.rgb));
         float most = max(max(contrasts.x, contrasts.y), max(contrasts.z, contrasts.w));
-        color.a = (most + 0.015) * clamp((color.a - 0.7) * 8.0, 0.0, 1.0);
+        color.a = (most + 0.015) * standsStill(color.a);
     }
     return withVignette(color, uv);
 }

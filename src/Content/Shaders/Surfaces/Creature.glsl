@@ -2,6 +2,7 @@
 // left, in the scene's colours. Vertex alpha: 1 is dull, 0.4 wet, 0.2 steel, 0 glows.
 #define HAS_VERTEX
 #define HAS_EFFECTS
+#define IS_CREATURE
 #define UNLIT
 #include CreatureEffects
 

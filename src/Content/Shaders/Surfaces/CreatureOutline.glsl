@@ -3,6 +3,7 @@
 // On the map the line is thin and dark, and has the highlight colour only under the pointer.
 #define HAS_VERTEX
 #define HAS_EFFECTS
+#define IS_CREATURE
 #define UNLIT
 #include CreatureEffects
 uniform float _LineScale = 1.0;

@@ -1,6 +1,7 @@
 // Paints a face on the front of a head. Lengths are in millimetres in head space (see HeadShaper), with y = 0 at the eyes.
 // x is mirrored, so that the same code paints both sides.
 #define UNLIT
+#define IS_CREATURE
 #include PersonLight
 
 uniform vec4 _Mood;      // raised brows, frown, smile, open mouth

@@ -1,6 +1,7 @@
 // Clothes, hair and skin of people. The vertex alpha selects the material (see Stuff). Uv is in millimetres: on cloth the
 // distance from its edges, on hair the position across and along the strands.
 #define UNLIT
+#define IS_CREATURE
 #include PersonLight
 
 uniform sampler2D _Diffuse; // the skin tones; the offset selects one

@@ -1,6 +1,7 @@
 // The outline of a person: a reversed copy of the mesh, moved outwards. With HALO it is wide and has one colour.
 #define HAS_VERTEX
 #define UNLIT
+#define IS_CREATURE
 uniform float _Amount;
 uniform vec4 _FadeColor = vec4(0);
 uniform vec4 _HaloColor = vec4(1);

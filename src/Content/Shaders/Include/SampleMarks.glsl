@@ -1,0 +1,14 @@
+// The alpha of the window's picture. While the camera moves on the map, it tells MovingSupersampling.glsl where the samples of a pixel are in the
+// last picture: 1 is for what stands still, and 0.85 to 0.99 for a house that is being lowered. What is transparent lowers alpha, an icon
+// almost to 0.
+const float CreatureMark = 0.5; // also for people
+
+bool isIcon(float mark) { return mark < 0.1; }
+bool isCreature(float mark) { return abs(mark - CreatureMark) < 0.01; }
+
+// 1 for what is solid and does not move by itself.
+float standsStill(float mark) { return clamp(mark * 20.0 - 15.8, 0.0, 1.0); }
+
+// How much higher a house was in the last picture, as a part of its height.
+float loweringOf(float mark) { return mark > 0.84 && mark < 0.998 ? (mark - 0.92) / 0.6 : 0.0; }
+float markOfLowering(float lowering) { return lowering == 0.0 ? 1.0 : 0.92 + clamp(lowering * 0.6, -0.07, 0.07); }
