@@ -1,6 +1,6 @@
 // The alpha of the window's picture. While the camera moves on the map, it tells MovingSupersampling.glsl where the samples of a pixel are in the
-// last picture: 1 is for what stands still, and 0.85 to 0.99 for a house that is being lowered. What is transparent lowers alpha, an icon
-// almost to 0.
+// last picture: 1 is for what stands still, and 0.85 to 0.99 for a house that is being lowered. What is transparent lowers alpha: an
+// icon almost to 0, and a snowflake to 0.25.
 const float CreatureMark = 0.5; // also for people
 
 bool isIcon(float mark) { return mark < 0.1; }
