@@ -17,8 +17,8 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
     private int waitingTriangles;
 
     /// <param name="opacity">Below 1 for outlines that are drawn in several widths.</param>
-    /// <param name="mark">What the picture's alpha becomes where it draws something opaque. Null for a usual picture. See SampleMarks.glsl.</param>
-    public void SetState(Material material, bool isShadow, float opacity, float? mark)
+    /// <param name="lowersAlpha">Marks in the window's picture, whose alpha is 1 otherwise, where it draws. See SampleMarks.glsl.</param>
+    public void SetState(Material material, bool isShadow, float opacity, bool lowersAlpha)
     {
         Switch(EnableCap.CullFace, !material.DoubleSided && !(material.TryGet(CullId, out var cull) && cull.X == 0));
         // Materials without a depth test are drawn with the nearest possible depth. Only blocks that GlMovement skips hide them.
@@ -26,7 +26,7 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
         gl.DepthFunc(material.DepthTest ? DepthFunction.Lequal : DepthFunction.Less);
         gl.DepthRange(0, material.DepthTest ? 1 : 0);
         gl.DepthMask(material.DepthTest && (material.DepthWrite ?? !material.IsTransparent));
-        Switch(EnableCap.Blend, material.IsTransparent || opacity < 1 || mark is not null);
+        Switch(EnableCap.Blend, material.IsTransparent || opacity < 1 || lowersAlpha);
         // Cutout materials use alpha to coverage, so that they need no sorting.
         Switch(EnableCap.SampleAlphaToCoverage, material.Blending == Blending.Cutout && !isShadow);
         Switch(EnableCap.SampleAlphaToOne, material.Blending == Blending.Cutout && !isShadow);
@@ -38,13 +38,12 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
         else
         {
             var isAdditive = material.Blending == Blending.Additive;
-            var (addedAlpha, keptAlpha) = (mark, isAdditive) switch
+            var (addedAlpha, keptAlpha) = (lowersAlpha, isAdditive) switch
             {
-                (not null, _) => (BlendingFactor.ConstantAlpha, BlendingFactor.OneMinusSrcAlpha),
-                (null, true) => (BlendingFactor.Zero, BlendingFactor.One),
-                (null, false) => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
+                (true, _) => (BlendingFactor.Zero, BlendingFactor.OneMinusSrc1Alpha),
+                (false, true) => (BlendingFactor.Zero, BlendingFactor.One),
+                (false, false) => (BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha),
             };
-            gl.BlendColor(0, 0, 0, mark ?? 0);
             gl.BlendFuncSeparate(
                 BlendingFactor.SrcAlpha, isAdditive ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha, addedAlpha, keptAlpha);
         }

@@ -25,9 +25,6 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Width of the thinnest line in pixels where a pixel has one sample. Thinner ones would have gaps.</summary>
     private const float MinLineWidth = 1.25f;
 
-    /// <summary>See SampleMarks.glsl.</summary>
-    private const float ParticleMark = 0.25f;
-
     /// <summary>
     /// Where a pixel has one sample, the steps of thin, dark outlines are the first to be seen. So they are drawn three times: narrow ones
     /// first, and then wider and fainter ones behind them. The widths differ from the usual one by these fractions of a pixel.
@@ -476,7 +473,7 @@ internal sealed class GlRenderer : IRenderer
     {
         var program = programs.Surface(command.Material, command.Kind, shadow: false, wanted);
         program.Use();
-        calls.SetState(command.Material, isShadow: false, opacity: 1, mark: null);
+        calls.SetState(command.Material, isShadow: false, opacity: 1, lowersAlpha: false);
         program.Apply(command.Overrides, command.Material, globals, textures);
         calls.Draw(command.Mesh, command, index, (command.First, command.Count));
         return program;
@@ -576,9 +573,9 @@ internal sealed class GlRenderer : IRenderer
             // as light on trees, lies on something that has one.
             var isOnWindow = IsSoftware && pass.Camera.Target is null && pass.Selection != Selection.Figure;
             var isFollowing = isOnWindow && supersampling.FollowsView;
-            float? mark = isOnWindow && program.IsParticle ? ParticleMark
-                : isFollowing && material.IsTransparent && material.RenderQueue >= DrawOrder.FirstTransparentQueue ? 0 : null;
-            calls.SetState(material, pass.IsShadow, pass.Opacity, mark);
+            var isMarked = isOnWindow && program.IsParticle
+                || isFollowing && material.IsTransparent && material.RenderQueue >= DrawOrder.FirstTransparentQueue;
+            calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked);
             if (pass.Selection == Selection.Figure)
             {
                 figure.Limit(material.IsPlayerFigure);

@@ -107,9 +107,16 @@ void main() {
         float far = smoothstep(FogRange.x, FogRange.y, distance(CameraPosition.xyz, worldPosition)) * FogColor.w * s.fog;
         color = mix(color, FogColor.rgb, far);
     }
-#if defined(SOFTWARE) && defined(IS_CREATURE)
+#ifdef SOFTWARE
+#ifdef IS_CREATURE
     if (CameraStep.w > 0.0)
         s.alpha = CreatureMark;
+#endif
+#ifdef IS_PARTICLE
+    mark = vec4(markOfParticle(s.alpha));
+#else
+    mark = vec4(s.alpha);
+#endif
 #endif
     result = vec4(color, s.alpha);
 }

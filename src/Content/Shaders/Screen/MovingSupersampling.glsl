@@ -32,9 +32,10 @@ vec4 picture(vec2 uv) {
     float blur = isLevel ? part.x - part.x * part.x : part.y - part.y * part.y;
     vec3 around = textureLod(Collected, last + along, 0.0).rgb + textureLod(Collected, last - along, 0.0).rgb;
     old.rgb += blur * (1.15 + 11.0 * blur * blur) * (2.0 * old.rgb - around);
-    // The more the old colour differs from those around this pixel, the more likely it belongs to something else. But small things on a
-    // bright ground, such as flowers, are missing in some pictures.
-    float allowed = moving > 0.0 ? 0.45 : max(between.a, 0.0001 + 0.9 * lasting * between.g * between.g);
+    // The more the old colour differs from those around this pixel, the more likely it belongs to something else. But small things on the bright
+    // ground, such as flowers, are missing in some pictures.
+    float ofGround = lasting * clamp(1.0 - 60.0 * abs(dot(place, _Height) / before.z), 0.0, 1.0);
+    float allowed = moving > 0.0 ? 0.45 : max(between.a, 0.0001 + 0.9 * ofGround * between.g * between.g);
     float difference = distance(old.rgb, between.rgb) / allowed;
     float most = (MaxSamples - moving) * _Offset.w;
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, most) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
