@@ -43,7 +43,8 @@ public static partial class ShaderLibrary
     public static (string Vertex, string Fragment)? Screen(string name) =>
         Read($"Screen/{Plain(name)}") is not { } picture
             ? null
-            : (Join([], "Include/ScreenVertex"), Join([], "Include/Frame", "Include/SampleMarks", "Include/ScreenFragment", picture, "Include/ScreenMain"));
+            : (Join([], "Include/ScreenVertex"),
+                Join([], "Include/Frame", "Include/SampleMarks", "Include/ScreenFragment", picture, "Include/ScreenMain"));
 
     /// <summary>Removes folders from a name: "Morvane/Map/Water" becomes "Water".</summary>
     private static string Plain(string name) => name[(name.LastIndexOf('/') + 1)..];

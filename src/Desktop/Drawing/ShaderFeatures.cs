@@ -28,6 +28,9 @@ internal enum ShaderFeatures
 
     /// <summary>Where the processor draws, the map's slow patterns come from textures. A graphics card computes them.</summary>
     Software = 128,
+
+    /// <summary>Where the processor draws, the window's picture marks in alpha what moves by itself. See SampleMarks.glsl.</summary>
+    Marks = 256,
     Lights = SunShadows | PointLights | Wetness | Snow,
     Full = Lights | Effects | Lamps,
 }
@@ -49,13 +52,14 @@ internal static class ShaderFeaturesExtensions
         (ShaderFeatures.Simple, "SIMPLE"), (ShaderFeatures.SunShadows, "SUN_SHADOWS"),
         (ShaderFeatures.PointLights, "POINT_LIGHTS"), (ShaderFeatures.Wetness, "WET"), (ShaderFeatures.Snow, "SNOWY"),
         (ShaderFeatures.Effects, "EFFECTS"), (ShaderFeatures.Lamps, "LAMPS"), (ShaderFeatures.Software, "SOFTWARE"),
+        (ShaderFeatures.Marks, "MARKS"),
     ];
 
     public static ShaderFeatures FeaturesFor(
         this DrawingQuality quality, Lighting light, ShaderValues globals, bool hasShadows, bool isSoftware)
     {
         if (!quality.IsSimple)
-            return ShaderFeatures.Full;
+            return ShaderFeatures.Full | (isSoftware ? ShaderFeatures.Marks : 0);
         var isWet = globals.TryGet(Wet, out var wet) && wet.X > 0;
         var isSnowy = globals.TryGet(SnowCover, out var snow) && snow.X > 0;
         // A fire that is out for a moment still has a position. So nothing compiles when it burns again.
@@ -66,7 +70,7 @@ internal static class ShaderFeaturesExtensions
             | (isWet ? ShaderFeatures.Wetness : 0)
             | (isSnowy ? ShaderFeatures.Snow : 0)
             | (hasLamps ? ShaderFeatures.Lamps : 0)
-            | (isSoftware ? ShaderFeatures.Software : 0);
+            | (isSoftware ? ShaderFeatures.Software | ShaderFeatures.Marks : 0);
     }
 
     /// <summary>Adds the effects that a material shows, or the values that override it.</summary>

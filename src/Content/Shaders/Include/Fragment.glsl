@@ -4,7 +4,7 @@ in vec3 worldNormal;
 in vec2 uv;
 in vec4 vertexColor;
 
-#ifdef SOFTWARE
+#ifdef MARKS
 layout(location = 0, index = 0) out vec4 result;
 layout(location = 0, index = 1) out vec4 mark; // alpha: how much to lower that of the window's picture, where this is transparent
 #else

@@ -107,7 +107,7 @@ void main() {
         float far = smoothstep(FogRange.x, FogRange.y, distance(CameraPosition.xyz, worldPosition)) * FogColor.w * s.fog;
         color = mix(color, FogColor.rgb, far);
     }
-#ifdef SOFTWARE
+#ifdef MARKS
 #ifdef IS_CREATURE
     if (CameraStep.w > 0.0)
         s.alpha = CreatureMark;

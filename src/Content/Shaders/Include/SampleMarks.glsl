@@ -6,10 +6,15 @@ const float CreatureMark = 0.5; // also for people
 bool isIcon(float mark) { return mark < 0.1; }
 bool isCreature(float mark) { return abs(mark - CreatureMark) < 0.01; }
 
+// Also while the camera rests, and in fights, where these are the only marks.
 float markOfParticle(float alpha) { return 0.45 * min(alpha * 8.0, 1.0); }
+float particleIn(float mark) { return (1.0 - mark) * 8.0; }
 
 // 1 for what is solid and does not move by itself.
 float standsStill(float mark) { return clamp(mark * 20.0 - 15.8, 0.0, 1.0); }
+
+// Icons write theirs too, but hide nothing. In rain, the depth is that of what is behind it.
+bool hasDepth(float mark) { return mark > 0.45; }
 
 // How much higher a house was in the last picture, as a part of its height.
 float loweringOf(float mark) { return mark > 0.84 && mark < 0.998 ? (mark - 0.92) / 0.6 : 0.0; }

@@ -5,9 +5,7 @@ uniform vec4 _Distances; // xy: from a distance to its depth; z: what is nearer 
 
 vec4 picture(vec2 uv) {
     ivec2 at = ivec2(_Part.xy + gl_FragCoord.xy * _Part.zw);
-    float mark = texelFetch(_MainTex, at, 0).a;
-    // The depth of icons hides nothing.
-    float depth = standsStill(mark) < 1.0 && !isCreature(mark) ? 1.0 : texelFetch(Depth, at, 0).r;
+    float depth = hasDepth(texelFetch(_MainTex, at, 0).a) ? texelFetch(Depth, at, 0).r : 1.0;
     gl_FragDepth = _Distances.x + _Distances.y / (_Distances.y / (depth - _Distances.x) + _Distances.z);
     return vec4(0);
 }

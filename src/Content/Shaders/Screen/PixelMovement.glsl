@@ -8,6 +8,6 @@ vec4 picture(vec2 uv) {
     vec3 change = abs(now.rgb - texelFetch(Before, ivec2(gl_FragCoord.xy), 0).rgb);
     float fast = textureLod(Movement, gl_FragCoord.xy / (8.0 * vec2(textureSize(Movement, 0))), 0.0).r;
     // Particles, such as rain, are too small to change a whole block. They are marked by a lower alpha.
-    fast = max(max(fast, (1.0 - now.a) * 8.0), texelFetch(Light, ivec2(0), 0).r);
+    fast = max(max(fast, particleIn(now.a)), texelFetch(Light, ivec2(0), 0).r);
     return vec4(now.rgb, change.r + change.g + change.b < 0.02 ? 0.0 : 0.25 + 0.75 * min(fast, 1.0));
 }
