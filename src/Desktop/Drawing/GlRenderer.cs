@@ -293,7 +293,6 @@ internal sealed class GlRenderer : IRenderer
     {
         var hasShadows = HasShadowsIn(camera.Lighting);
         var simpleHeight = IsExpensive && camera.Target is null && !canvas.IsMultisampled ? canvas.Height : 0;
-        var isFigureSeparate = camera.Target is null && figure.IsSeparate;
         var pass = new DrawPass(list, camera, Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware), simpleHeight);
         // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
         // All cameras share the map, so it lasts until the next frame only if no other camera has shadows. Where figures are many and small, it
@@ -320,10 +319,13 @@ internal sealed class GlRenderer : IRenderer
         Step?.Limit(gl, canvas.Width);
         Clear(camera);
         if (camera.Target is null)
+        {
             supersampling.SkipStill(canvas);
-        if (isFigureSeparate)
-            figure.Uncover(canvas);
-        DrawPicture(isFigureSeparate ? pass with { Selection = Selection.Map } : pass, frameValues, canvas);
+            if (figure.IsSeparate)
+                figure.Uncover(canvas);
+        }
+
+        DrawPicture(pass, frameValues, canvas);
         gl.Disable(EnableCap.ScissorTest);
         if (isAhead && shadows.PreparedUntil <= frame)
         {
@@ -344,6 +346,9 @@ internal sealed class GlRenderer : IRenderer
     /// </summary>
     private void ShowWithFigure(GlPicture finished, DrawList list, CameraView camera, GlPicture map)
     {
+        // Its picture is not added to others, so it needs no offset.
+        var shift = -2 * supersampling.Offset / new Vector2(map.Width, map.Height);
+        camera.Projection *= Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
         if (lastFigure is null || frame != lastFigureFrame + 1)
             lastFigure = DrawFigure(list, camera, map);
         lastFigureFrame = frame;
@@ -355,25 +360,17 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Draws the player's figure, and what is in front of it, when the map has been drawn without it.</summary>
     private GlScreenPasses.Overlay DrawFigure(DrawList list, CameraView camera, GlPicture map)
     {
-        var offset = supersampling.Offset;
-        var shifted = camera.Projection;
-        var projection = shifted * Matrix4x4.CreateTranslation(-2 * offset.X / map.Width, -2 * offset.Y / map.Height, 0);
+        var projection = camera.Projection;
         camera.Projection = projection * figure.ToPart();
         order.Fill(list, camera);
         SelectCopies(list, camera.ViewProjection);
         camera.Projection = projection;
         var hasShadows = HasShadowsIn(camera.Lighting);
         streams.SetFrame(FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth: 0));
-        figure.Begin(map, offset, projection);
-        var first = 0;
-        while (first < order.Count && !list.Commands[order[first]].Material.IsPlayerFigure)
-            first++;
+        figure.Begin(map, supersampling.Offset, projection);
         var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware);
         // At this size, meshes with half the triangles still look the same.
-        DrawRange(new(first, order.Count), new(list, camera, features, SimpleHeight: Window.Height / 2, Selection: Selection.Figure));
-        camera.Projection = shifted;
-        gl.Disable(EnableCap.SampleAlphaToCoverage);
-        gl.Disable(EnableCap.SampleAlphaToOne);
+        DrawRange(order.All, new(list, camera, features, SimpleHeight: Window.Height / 2, IsFigure: true));
         return new(figure.End(), figure.Part, Window, GlScreenPasses.GradingOf(camera));
     }
 
@@ -515,15 +512,14 @@ internal sealed class GlRenderer : IRenderer
     private void DrawRange(DrawRange range, in DrawPass pass)
     {
         var last = default(AppliedState);
+        var skipsFigure = !pass.IsShadow && pass.Camera.Target is null && figure.IsSeparate;
         for (var place = range.Start; place < range.End; place++)
         {
             var index = order[place];
             ref readonly var command = ref pass.List.Commands[index];
             if (command.Kind == DrawKind.Instanced && copies[place].Count == 0)
                 continue;
-            if (pass.Selection == Selection.Map && command.Material.IsPlayerFigure)
-                continue;
-            if (pass.Selection == Selection.Figure && !figure.Needs(command))
+            if (pass.IsFigure ? !figure.Needs(command) : skipsFigure && command.Material.IsPlayerFigure)
                 continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
@@ -569,14 +565,14 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            // While the map stays sharp during a walk, it must know what has no depth. Icons get one for that. What is drawn before the houses, such
-            // as light on trees, lies on something that has one.
-            var isOnWindow = IsSoftware && pass.Camera.Target is null && pass.Selection != Selection.Figure;
+            // While the map stays sharp during a walk, it must know what has no depth. Icons get one for that. What is transparent in a lower queue,
+            // such as light on trees, lies on something that has one.
+            var isOnWindow = IsSoftware && pass.Camera.Target is null && !pass.IsFigure;
             var isFollowing = isOnWindow && supersampling.FollowsView;
             var isMarked = isOnWindow && program.IsParticle
                 || isFollowing && material.IsTransparent && material.RenderQueue >= DrawOrder.FirstTransparentQueue;
             calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked);
-            if (pass.Selection == Selection.Figure)
+            if (pass.IsFigure)
             {
                 figure.Limit(material.IsPlayerFigure);
                 if (!material.DepthTest && material.IsPlayerFigure)
@@ -600,21 +596,10 @@ internal sealed class GlRenderer : IRenderer
     /// <param name="SimpleHeight">Height of the picture in pixels if its small figures are simplified; otherwise 0.</param>
     /// <param name="Opacity">Below 1 for outlines that are drawn in several widths.</param>
     /// <param name="HasDetails">Whether to draw the details that <see cref="Mesh.DetailCount"/> counts.</param>
+    /// <param name="IsFigure">Whether only the player's figure is drawn, and what is drawn later over it.</param>
     private readonly record struct DrawPass(
         DrawList List, CameraView Camera, ShaderFeatures Features, int SimpleHeight, bool IsShadow = false, float Opacity = 1,
-        bool HasDetails = true, Selection Selection = Selection.All);
-
-    /// <summary>What is drawn where <see cref="GlPlayerFigure.IsSeparate"/>.</summary>
-    private enum Selection
-    {
-        All,
-
-        /// <summary>Everything but the player's figure.</summary>
-        Map,
-
-        /// <summary>The player's figure, and what is drawn later over it.</summary>
-        Figure,
-    }
+        bool HasDetails = true, bool IsFigure = false);
 
     /// <param name="Source">The command's own material, which <paramref name="Material"/> may replace.</param>
     private readonly record struct AppliedState(GlProgram? Program, Material? Material, Material? Source, ShaderValues? Own, DrawKind Kind);
