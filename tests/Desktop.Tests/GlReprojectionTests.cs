@@ -21,8 +21,7 @@ public class GlReprojectionTests
         foreach (var away in (Vector3[])[Vector3.Zero, new(20, 0, 0), new(-15, 0, 30), new(0, 9, -20)])
         {
             var moved = Vector4.Transform(At(player + away, now), toLast);
-            var expected = At(player + away, last);
-            Assert.InRange(Vector2.Distance(new Vector2(expected.X, expected.Y) * Window, new Vector2(moved.X, moved.Y) / moved.W * Window), 0, 0.2f);
+            AssertAreSame(At(player + away, last), moved, last);
         }
     }
 
@@ -37,9 +36,7 @@ public class GlReprojectionTests
         var at = At(roof, now);
         var up = lowering * Vector4.Dot(at, GlReprojection.ToHeight(now)) * GlReprojection.UpIn(last);
         var moved = Vector4.Transform(at, GlReprojection.ToLast(now, last));
-        var found = new Vector2(moved.X + up.X, moved.Y + up.Y) / (moved.W + up.Z);
-        var expected = At(roof with { Y = roof.Y * (1 + lowering) }, last);
-        Assert.InRange(Vector2.Distance(new Vector2(expected.X, expected.Y) * Window, found * Window), 0, 0.2f);
+        AssertAreSame(At(roof with { Y = roof.Y * (1 + lowering) }, last), moved + up, last);
     }
 
     private static GlReprojection.SeenFrom Look(Vector3 player)
@@ -51,6 +48,14 @@ public class GlReprojectionTests
             View = Matrix4x4.CreateLookAtLeftHanded(eye, player, Vector3.UnitY),
             Projection = Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(0.87f, Window.X / Window.Y, 0.5f, 1400),
         });
+    }
+
+    private static void AssertAreSame(Vector4 expected, Vector4 found, in GlReprojection.SeenFrom camera)
+    {
+        found /= found.W;
+        Assert.InRange(Vector2.Distance(new Vector2(expected.X, expected.Y) * Window, new Vector2(found.X, found.Y) * Window), 0, 0.2f);
+        // The shader decides by differences of 3 % whether something else was in front.
+        Assert.InRange((camera.FarDepth - found.Z) / (camera.FarDepth - expected.Z), 0.995f, 1.005f);
     }
 
     /// <summary>Position in the picture, from 0 to 1, and depth.</summary>

@@ -53,6 +53,9 @@ internal sealed class GlRenderer : IRenderer
     private DrawingQuality? appliedQuality;
     private int frame;
 
+    /// <summary>The last frame that has drawn the window's cameras.</summary>
+    private int lastWindowFrame;
+
     /// <summary>The player's figure, drawn in an earlier frame.</summary>
     private GlScreenPasses.Overlay? lastFigure;
 
@@ -211,6 +214,9 @@ internal sealed class GlRenderer : IRenderer
 
         if (target is null)
         {
+            if (frame != lastWindowFrame + 1)
+                supersampling.ForgetView();
+            lastWindowFrame = frame;
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, IsOverloaded);
             if (isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]))
@@ -238,9 +244,9 @@ internal sealed class GlRenderer : IRenderer
             if (i == end - 1 && target is null)
             {
                 var whole = passes.Run(camera, canvas, list.Globals);
-                var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window, supersampling.FollowsView);
+                var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window);
                 if (supersampling.IsActive)
-                    finished = supersampling.Add(whole, finished, Window, list.Globals);
+                    finished = supersampling.Add(whole, finished, canvas.Picture!.Depth, Window, list.Globals);
                 if (figure.IsSeparate)
                     ShowWithFigure(finished, list, camera, canvas.Picture!);
                 else

@@ -11,7 +11,9 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
 {
     private static readonly int LastXId = ShaderProperty.Id("_LastX");
     private static readonly int LastYId = ShaderProperty.Id("_LastY");
+    private static readonly int LastZId = ShaderProperty.Id("_LastZ");
     private static readonly int LastWId = ShaderProperty.Id("_LastW");
+    private static readonly int LastPictureId = ShaderProperty.Id("_LastPicture");
     private static readonly int HeightId = ShaderProperty.Id("_Height");
     private static readonly int UpId = ShaderProperty.Id("_Up");
 
@@ -24,6 +26,10 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     /// <summary>What the last result shows. Null if it cannot be used.</summary>
     private SeenFrom? last;
 
+    /// <summary>The last picture's depth texture, and the picture's offset in its pixels.</summary>
+    private uint lastDepth;
+    private Vector2 lastOffset;
+
     /// <summary>How far the camera has moved since the last result. W is 0 if it has not, or if there is none, otherwise 1.</summary>
     public Vector4 Step => last is { } known && known.Eye != now.Eye ? new(now.Eye - known.Eye, 1) : default;
 
@@ -31,22 +37,27 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     public void Begin(CameraView camera) => now = SeenFrom.Of(camera);
 
     /// <summary>Draws the sum of the last result, which is provided as "Collected", and of a picture.</summary>
-    /// <param name="smooth">The same picture with smooth edges and contrast.</param>
+    /// <param name="smooth">The same picture with smooth edges. Changes its alpha.</param>
     public void Add(GlPicture result, GlPicture picture, GlPicture smooth, ShaderValues values)
     {
         // Without a last result, every place was outside.
         var toLast = last is { } known ? ToLast(now, known) : Matrix4x4.CreateTranslation(3, 0, 0);
         values.Set(LastXId, new(toLast.M11, toLast.M21, toLast.M31, toLast.M41));
         values.Set(LastYId, new(toLast.M12, toLast.M22, toLast.M32, toLast.M42));
+        values.Set(LastZId, new(toLast.M13, toLast.M23, toLast.M33, toLast.M43));
         values.Set(LastWId, new(toLast.M14, toLast.M24, toLast.M34, toLast.M44));
         values.Set(HeightId, ToHeight(now));
         values.Set(UpId, last is { } before ? UpIn(before) : default);
+        values.Set(LastPictureId, new(lastOffset, now.FarDepth, 0));
+        textures.Provide("LastDepth", lastDepth);
+        passes.DrawAlphaInto(smooth, "SampleTolerance", values, picture);
         textures.Provide("Smooth", smooth.Color);
         passes.DrawInto(result, "MovingSupersampling", values, picture);
     }
 
     /// <summary>Call it when a picture has been added, here or elsewhere.</summary>
-    public void KeepView() => last = now;
+    /// <param name="depth">The texture must last until the next call.</param>
+    public void KeepView(uint depth, Vector2 offset) => (last, lastDepth, lastOffset) = (now, depth, offset);
 
     /// <summary>Call it if the next picture has nothing in common with the last result.</summary>
     public void ForgetView() => last = null;
@@ -63,11 +74,11 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
         return new Vector4(places.M12, places.M22, places.M32, places.M42) + camera.Eye.Y * scale;
     }
 
-    /// <summary>What to add to a position in a picture for one metre upwards: x, y and what both are divided by.</summary>
+    /// <summary>What to add to a position in a picture for one metre upwards: x, y, depth and what all are divided by.</summary>
     internal static Vector4 UpIn(in SeenFrom camera)
     {
         var toPicture = camera.View * FromClip;
-        return new(toPicture.M21, toPicture.M22, toPicture.M24, 0);
+        return new(toPicture.M21, toPicture.M22, toPicture.M23, toPicture.M24);
     }
 
     /// <summary>From positions in a picture and their depth to places relative to the camera.</summary>
@@ -80,13 +91,14 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     /// <summary>
     /// What a camera shows of places relative to it. Some kilometres from the world's origin, rounding would shift the picture by several pixels.
     /// </summary>
-    internal readonly record struct SeenFrom(Vector3 Eye, Matrix4x4 View)
+    /// <param name="FarDepth">The depth of what is infinitely far away.</param>
+    internal readonly record struct SeenFrom(Vector3 Eye, Matrix4x4 View, float FarDepth)
     {
         public static SeenFrom Of(CameraView camera)
         {
             var view = camera.View;
             view.Translation = Vector3.Zero;
-            return new(camera.Position, view * camera.Projection);
+            return new(camera.Position, view * camera.Projection, camera.Projection.M33);
         }
     }
 }

@@ -15,7 +15,6 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     private static readonly ShaderValues Nothing = new();
     private static readonly int SharpnessId = ShaderProperty.Id("_Sharpness");
     private static readonly int AlphaWeightId = ShaderProperty.Id("_AlphaWeight");
-    private static readonly int ShowsContrastId = ShaderProperty.Id("_ShowsContrast");
     private static readonly int VignetteId = ShaderProperty.Id("_Vignette");
 
     private readonly ShaderValues sharpening = new();
@@ -89,15 +88,12 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     /// Adds anti-aliasing, unless the picture was multisampled, and the vignette. Where the processor draws, it sharpens a picture with few
     /// pixels, because enlarging it blurs it.
     /// </summary>
-    /// <param name="showsContrast">Whether alpha becomes what <see cref="GlReprojection"/> needs.</param>
-    public GlPicture Finish(
-        GlPicture picture, bool isMultisampled, bool isSoftware, ShaderValues globals, SKSizeI window, bool showsContrast)
+    public GlPicture Finish(GlPicture picture, bool isMultisampled, bool isSoftware, ShaderValues globals, SKSizeI window)
     {
         if (!isMultisampled)
         {
             sharpening.SetFloat(SharpnessId, isSoftware ? Math.Min((float)window.Height / picture.Height - 1, MaxSharpness) : 0);
             sharpening.SetFloat(AlphaWeightId, 0);
-            sharpening.SetFloat(ShowsContrastId, showsContrast ? 1 : 0);
             return Filter(picture, "SmoothEdges", sharpening, globals);
         }
 
@@ -114,6 +110,14 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
         gl.Disable(EnableCap.DepthTest);
         Draw(shader, values, source, globals);
+    }
+
+    /// <summary>The same, but changes only alpha.</summary>
+    public void DrawAlphaInto(GlPicture result, string shader, ShaderValues values, GlPicture source)
+    {
+        gl.ColorMask(false, false, false, true);
+        DrawInto(result, shader, values, source);
+        gl.ColorMask(true, true, true, true);
     }
 
     /// <summary>Sets the depth of a canvas to the nearest possible one, except where a full-screen shader discards its pixels.</summary>

@@ -180,6 +180,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         }
     }
 
+    /// <summary>Call it if the last frame has not shown the window's cameras. Their canvases may have been deleted since.</summary>
+    public void ForgetView() => reprojection.ForgetView();
+
     /// <summary>Call it after clearing the depth of the canvas.</summary>
     public void SkipStill(GlCanvas canvas)
     {
@@ -211,7 +214,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>Adds the picture of these cameras. The result is valid until the next call.</summary>
     /// <param name="smooth">The same picture with smooth edges, for what moves. It is kept.</param>
-    public GlPicture Add(GlPicture picture, GlPicture smooth, SKSizeI window, ShaderValues globals)
+    /// <param name="depth">Its depth texture, which must last until the next call.</param>
+    public GlPicture Add(GlPicture picture, GlPicture smooth, uint depth, SKSizeI window, ShaderValues globals)
     {
         // The window can grow while the picture keeps its size.
         var isEmpty = collected is null || collected.Width != window.Width || collected.Height != window.Height;
@@ -243,7 +247,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         }
 
         if (canFollow)
-            reprojection.KeepView();
+            reprojection.KeepView(depth, Offset);
         (collected, next) = (next, collected);
         return collected;
     }

@@ -1,7 +1,7 @@
 // Adds the samples of one picture of a moving camera to those of the last ones, which are moved to where the same places are now. Alpha is the
 // number of samples that a pixel has, as a part of 8.
 uniform sampler2D Collected; // the result so far
-uniform sampler2D Smooth;    // this picture with smooth edges. Alpha: the contrast around each pixel, or 0 for what moves by itself
+uniform sampler2D Smooth;    // this picture with smooth edges. Alpha: how much the result so far may differ. See SampleTolerance.glsl
 uniform sampler2D Depth;
 uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement; w: how sharp the result may be, from 0 to 1
 uniform vec4 _LastX;         // columns of the matrix from positions in this picture to those in the last one
@@ -18,25 +18,20 @@ vec4 picture(vec2 uv) {
     vec4 nearest = texelFetch(_MainTex, ivec2(at), 0);
     vec4 between = textureLod(Smooth, at / size, 0.0);
     vec4 place = vec4(uv, texelFetch(Depth, ivec2(at), 0).r, 1);
-    vec3 before = vec3(dot(place, _LastX), dot(place, _LastY), dot(place, _LastW)) + loweringOf(nearest.a) * dot(place, _Height) * _Up.xyz;
+    vec3 before = vec3(dot(place, _LastX), dot(place, _LastY), dot(place, _LastW)) + loweringOf(nearest.a) * dot(place, _Height) * _Up.xyw;
     vec2 last = before.xy / before.z;
-    // Creatures and icons also move by themselves. So they keep fewer samples, which may differ more.
+    // Creatures and icons also move by themselves. So they keep fewer samples.
     float moving = isCreature(nearest.a) || isIcon(nearest.a) ? 1.0 : 0.0;
     // What else is transparent, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
     float lasting = max(moving, standsStill(nearest.a));
     vec4 old = textureLod(Collected, last, 0.0);
-    // Reading between pixels blurs, which would add up. Sharpening makes up for it: of every two neighbouring pixels, one in each direction, and
-    // in the next frame the other way round.
-    bool isLevel = fract(dot(gl_FragCoord.xy, vec2(0.5)) + _Offset.y) < 0.5;
-    vec2 along = isLevel ? vec2(texel.x, 0) : vec2(0, texel.y), part = fract(last * window - 0.5);
-    float blur = isLevel ? part.x - part.x * part.x : part.y - part.y * part.y;
-    vec3 around = textureLod(Collected, last + along, 0.0).rgb + textureLod(Collected, last - along, 0.0).rgb;
-    old.rgb += blur * (1.15 + 11.0 * blur * blur) * (2.0 * old.rgb - around);
-    // The more the old colour differs from those around this pixel, the more likely it belongs to something else. But small things on the bright
-    // ground, such as flowers, are missing in some pictures.
-    float ofGround = lasting * clamp(1.0 - 60.0 * abs(dot(place, _Height) / before.z), 0.0, 1.0);
-    float allowed = moving > 0.0 ? 0.45 : max(between.a, 0.0001 + 0.9 * ofGround * between.g * between.g);
-    float difference = distance(old.rgb, between.rgb) / allowed;
+    // Reading between pixels blurs, which would add up. Sharpening makes up for it.
+    vec2 part = fract(last * window - 0.5), blur = part - part * part;
+    blur *= 1.15 + 11.0 * blur * blur;
+    vec3 level = textureLod(Collected, last + vec2(texel.x, 0), 0.0).rgb + textureLod(Collected, last - vec2(texel.x, 0), 0.0).rgb;
+    vec3 upright = textureLod(Collected, last + vec2(0, texel.y), 0.0).rgb + textureLod(Collected, last - vec2(0, texel.y), 0.0).rgb;
+    old.rgb += 0.5 * (blur.x * (2.0 * old.rgb - level) + blur.y * (2.0 * old.rgb - upright));
+    float difference = distance(old.rgb, between.rgb) / max(between.a, 0.0001);
     float most = (MaxSamples - moving) * _Offset.w;
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, most) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);

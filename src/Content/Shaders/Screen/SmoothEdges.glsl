@@ -6,9 +6,6 @@ uniform float _Sharpness; // of what will be enlarged, otherwise 0
 // Alpha counts too, for the edges of dark figures on a transparent texture. In the window's picture, it only marks what moves by itself.
 uniform float _AlphaWeight = 1;
 
-// Whether alpha becomes the contrast around each pixel, or 0 where it marks something.
-uniform float _ShowsContrast;
-
 float luma(vec4 color) { return color.g + _AlphaWeight * color.a; }
 
 vec4 picture(vec2 uv) {
@@ -24,10 +21,5 @@ vec4 picture(vec2 uv) {
     // Strong edges are sharpened less, because that would bring their steps back.
     float sharpness = _Sharpness / (1.0 + 4.0 * max(abs(rising), abs(falling)));
     color.rgb += sharpness * (color.rgb - (a.rgb + b.rgb + c.rgb + d.rgb) * 0.25);
-    if (_ShowsContrast > 0.0) {
-        vec4 contrasts = vec4(distance(a.rgb, color.rgb), distance(b.rgb, color.rgb), distance(c.rgb, color.rgb), distance(d.rgb, color.rgb));
-        float most = max(max(contrasts.x, contrasts.y), max(contrasts.z, contrasts.w));
-        color.a = (most + 0.015) * standsStill(color.a);
-    }
     return withVignette(color, uv);
 }
