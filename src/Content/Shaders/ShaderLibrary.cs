@@ -37,14 +37,13 @@ public static partial class ShaderLibrary
             return null;
         var words = switches.ToArray();
         return (Join([.. words, "VERTEX_STAGE"], "Include/Frame", "Include/Vertex", MovesVertices(name) ? surface : "", "Include/VertexMain"),
-            Join([.. words, "FRAGMENT_STAGE"], "Include/Frame", "Include/SampleMarks", "Include/Fragment", surface, "Include/FragmentMain"));
+            Join([.. words, "FRAGMENT_STAGE"], "Include/Frame", "Include/Fragment", surface, "Include/FragmentMain"));
     }
 
     public static (string Vertex, string Fragment)? Screen(string name) =>
         Read($"Screen/{Plain(name)}") is not { } picture
             ? null
-            : (Join([], "Include/ScreenVertex"),
-                Join([], "Include/Frame", "Include/SampleMarks", "Include/ScreenFragment", picture, "Include/ScreenMain"));
+            : (Join([], "Include/ScreenVertex"), Join([], "Include/Frame", "Include/ScreenFragment", picture, "Include/ScreenMain"));
 
     /// <summary>Removes folders from a name: "Morvane/Map/Water" becomes "Water".</summary>
     private static string Plain(string name) => name[(name.LastIndexOf('/') + 1)..];

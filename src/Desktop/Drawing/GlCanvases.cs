@@ -9,7 +9,7 @@ internal sealed class GlCanvases(GL gl, GlDeletionQueue deletions, GlTextures te
     /// Frames after which an unused canvas is deleted. The one of the ground masks takes 64 MB with a graphics card, and is only used while
     /// the map loads and when the player has walked a distance.
     /// </summary>
-    private const int FramesUntilDropped = 10;
+    public const int FramesUntilDropped = 10;
 
     private readonly List<GlCanvas> canvases = [];
     private int frame;

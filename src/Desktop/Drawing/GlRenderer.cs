@@ -59,9 +59,6 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>The player's figure, drawn in an earlier frame.</summary>
     private GlScreenPasses.Overlay? lastFigure;
 
-    /// <summary>The last frame that has shown it.</summary>
-    private int lastFigureFrame;
-
     /// <param name="isSoftware">Whether the processor draws, because there is no graphics card.</param>
     public GlRenderer(GL gl, bool isSoftware)
     {
@@ -214,8 +211,12 @@ internal sealed class GlRenderer : IRenderer
 
         if (target is null)
         {
-            if (frame != lastWindowFrame + 1)
+            if (frame - lastWindowFrame >= GlCanvases.FramesUntilDropped)
+            {
                 supersampling.ForgetView();
+                lastFigure = null;
+            }
+
             lastWindowFrame = frame;
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, IsOverloaded);
@@ -250,7 +251,7 @@ internal sealed class GlRenderer : IRenderer
                 if (figure.IsSeparate)
                     ShowWithFigure(finished, list, camera, canvas.Picture!);
                 else
-                    passes.ShowInWindow(finished, Window, IsBlurred, added: null);
+                    passes.ShowInWindow(finished, Window, IsBlurred, added: lastFigure = null);
             }
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
             {
@@ -355,9 +356,7 @@ internal sealed class GlRenderer : IRenderer
         // Its picture is not added to others, so it needs no offset.
         var shift = -2 * supersampling.Offset / new Vector2(map.Width, map.Height);
         camera.Projection *= Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
-        if (lastFigure is null || frame != lastFigureFrame + 1)
-            lastFigure = DrawFigure(list, camera, map);
-        lastFigureFrame = frame;
+        lastFigure ??= DrawFigure(list, camera, map);
         passes.ShowInWindow(finished, Window, IsBlurred, lastFigure);
         if (!supersampling.IsResting || frame % 2 == 0)
             lastFigure = DrawFigure(list, camera, map);

@@ -148,7 +148,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             ? (Math.Clamp(1.25f - speed / MaxMovementToFollow, 0, 1), SofteningStep)
             : (speed < MaxMovementOfSlowFrames ? 1 : 0, SofteningStepOfSlowFrames);
         sharpness = Math.Clamp(wanted, sharpness - softening, sharpness + SharpeningStep);
-        canFollow = isPossible && isExpensive && cameras.Length == 1 && sharpness > 0;
+        canFollow = isPossible && skipsStill && cameras.Length == 1 && sharpness > 0;
         var light = cameras[0].Lighting.SunIntensity;
         var hasNewLight = Math.Abs(light - lastLight) > MaxChangeOfLight * Math.Max(light, lastLight);
         lastLight = light;
@@ -180,7 +180,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         }
     }
 
-    /// <summary>Call it if the last frame has not shown the window's cameras. Their canvases may have been deleted since.</summary>
+    /// <summary>Call it if the last picture's canvas may have been deleted.</summary>
     public void ForgetView() => reprojection.ForgetView();
 
     /// <summary>Call it after clearing the depth of the canvas.</summary>

@@ -1,13 +1,13 @@
 // The alpha of the window's picture. While the camera moves on the map, it tells MovingSupersampling.glsl where the samples of a pixel are in the
 // last picture: 1 is for what stands still, and 0.85 to 0.99 for a house that is being lowered. What is transparent lowers alpha, an icon
-// almost to 0, and particles to a little more than 0.5, however faint they are.
+// almost to 0, and particles to 0.78, however faint they are.
 const float CreatureMark = 0.5; // also for people
 
 bool isIcon(float mark) { return mark < 0.1; }
 bool isCreature(float mark) { return abs(mark - CreatureMark) < 0.01; }
 
 // Also while the camera rests, and in fights, where these are the only marks.
-float markOfParticle(float alpha) { return 0.45 * min(alpha * 8.0, 1.0); }
+float markOfParticle(float alpha) { return 0.22 * min(alpha * 16.0, 1.0); }
 float particleIn(float mark) { return (1.0 - mark) * 8.0; }
 
 // 1 for what is solid and does not move by itself.

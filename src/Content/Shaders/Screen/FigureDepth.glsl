@@ -1,4 +1,6 @@
 // Copies the depth of the picture's part where the player's figure is drawn, which has more pixels there.
+#include SampleMarks
+
 uniform sampler2D Depth;
 uniform vec4 _Part;      // in pixels of the picture: where it begins, and the size of one of its own pixels
 uniform vec4 _Distances; // xy: from a distance to its depth; z: what is nearer than the figure by fewer metres does not hide it

@@ -1,4 +1,6 @@
 // Marks what moves like PixelMovement, but with what is known from pictures with another number of pixels.
+#include SampleMarks
+
 uniform sampler2D Movement;  // in blocks of 8 x 8 of their pixels. Green: for how long nothing has changed there
 uniform sampler2D Changes;   // how much this picture differs from what the window shows, in blocks of 8 x 8 of its own pixels
 

@@ -1,14 +1,11 @@
 // Adds the samples of one picture of a moving camera to those of the last ones, which are moved to where the same places are now. Alpha is the
 // number of samples that a pixel has, as a part of 8.
+#include LastPicture
+
 uniform sampler2D Collected; // the result so far
 uniform sampler2D Smooth;    // this picture with smooth edges. Alpha: how much the result so far may differ. See SampleTolerance.glsl
 uniform sampler2D Depth;
 uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement; w: how sharp the result may be, from 0 to 1
-uniform vec4 _LastX;         // columns of the matrix from positions in this picture to those in the last one
-uniform vec4 _LastY;
-uniform vec4 _LastW;
-uniform vec4 _Height;        // from positions in this picture to their height above the ground
-uniform vec4 _Up;            // one metre upwards in the last picture
 
 const float MaxSamples = 3.0;
 
@@ -17,9 +14,8 @@ vec4 picture(vec2 uv) {
     vec2 at = uv * size + _Offset.xy;
     vec4 nearest = texelFetch(_MainTex, ivec2(at), 0);
     vec4 between = textureLod(Smooth, at / size, 0.0);
-    vec4 place = vec4(uv, texelFetch(Depth, ivec2(at), 0).r, 1);
-    vec3 before = vec3(dot(place, _LastX), dot(place, _LastY), dot(place, _LastW)) + loweringOf(nearest.a) * dot(place, _Height) * _Up.xyw;
-    vec2 last = before.xy / before.z;
+    vec4 before = inLast(vec4(uv, texelFetch(Depth, ivec2(at), 0).r, 1), nearest.a);
+    vec2 last = before.xy / before.w;
     // Creatures and icons also move by themselves. So they keep fewer samples.
     float moving = isCreature(nearest.a) || isIcon(nearest.a) ? 1.0 : 0.0;
     // What else is transparent, such as a snowflake, may be gone in the next picture, so it must not leave samples there.

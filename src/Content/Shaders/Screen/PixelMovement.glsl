@@ -1,4 +1,6 @@
 // Finds what moves by comparing the picture with an earlier one. Alpha is 0 for what stands still, 0.25 for slow movements and 1 for fast ones.
+#include SampleMarks
+
 uniform sampler2D Before;
 uniform sampler2D Movement; // in blocks of 8 x 8 pixels
 uniform sampler2D Light;    // how much that of the whole picture changes

@@ -1,15 +1,11 @@
 // How much the colours that MovingSupersampling.glsl has collected may differ from those of a picture, from 0 to 1. The more they differ, the more
 // likely they belong to something else.
+#include LastPicture
+
 uniform sampler2D Depth;
 uniform sampler2D LastDepth;
 uniform vec4 _Offset;      // of this picture, in its pixels
-uniform vec4 _LastX;       // columns of the matrix from positions in this picture to those in the last one
-uniform vec4 _LastY;
-uniform vec4 _LastZ;
-uniform vec4 _LastW;
 uniform vec4 _LastPicture; // xy: its offset, in its pixels; z: the depth of what is infinitely far away
-uniform vec4 _Height;      // from positions in this picture to their height above the ground
-uniform vec4 _Up;          // one metre upwards in the last picture
 
 // Whether a place was visible in the last picture, from 0 to 1. Two pixels decide, because each picture has another offset.
 float seenBefore(vec3 last) {
@@ -24,9 +20,7 @@ vec4 picture(vec2 uv) {
     ivec2 at = ivec2(gl_FragCoord.xy), low = max(at - 1, 0), high = min(at + 1, textureSize(_MainTex, 0) - 1);
     vec4 now = texelFetch(_MainTex, at, 0);
     vec4 place = vec4(uv - _Offset.xy / vec2(textureSize(_MainTex, 0)), texelFetch(Depth, at, 0).r, 1);
-    vec4 last = vec4(dot(place, _LastX), dot(place, _LastY), dot(place, _LastZ), dot(place, _LastW));
-    float height = dot(place, _Height);
-    last += loweringOf(now.a) * height * _Up;
+    vec4 last = inLast(place, now.a);
     float seen = seenBefore(last.xyz / last.w);
     if (isCreature(now.a) || isIcon(now.a))
         return vec4(0.45 * seen);
@@ -34,7 +28,7 @@ vec4 picture(vec2 uv) {
         max(distance(texelFetch(_MainTex, low, 0).rgb, now.rgb), distance(texelFetch(_MainTex, high, 0).rgb, now.rgb)),
         max(distance(texelFetch(_MainTex, ivec2(high.x, low.y), 0).rgb, now.rgb),
             distance(texelFetch(_MainTex, ivec2(low.x, high.y), 0).rgb, now.rgb)));
-    // Small things on the bright ground, such as flowers, are missing in some pictures.
-    float ofGround = clamp(1.0 - 60.0 * abs(height / last.w), 0.0, 1.0);
+    // Small things on the bright ground, such as flowers, are missing in some pictures. Its height is almost 0, compared with the distance.
+    float ofGround = clamp(1.0 - 60.0 * abs(dot(place, _Height) / last.w), 0.0, 1.0);
     return vec4(standsStill(now.a) * seen * max(contrast + 0.015, 0.9 * ofGround * now.g * now.g));
 }
