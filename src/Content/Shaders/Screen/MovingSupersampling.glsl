@@ -21,12 +21,15 @@ vec4 picture(vec2 uv) {
     // What else is transparent, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
     float lasting = max(moving, standsStill(nearest.a));
     vec4 old = textureLod(Collected, last, 0.0);
-    // Reading between pixels blurs, which would add up. Sharpening makes up for it.
+    // Reading between pixels blurs, which would add up. Sharpening makes up for it. It must not exceed the colours around by much, because that
+    // would add up too.
     vec2 part = fract(last * window - 0.5), blur = part - part * part;
     blur *= 1.15 + 11.0 * blur * blur;
-    vec3 level = textureLod(Collected, last + vec2(texel.x, 0), 0.0).rgb + textureLod(Collected, last - vec2(texel.x, 0), 0.0).rgb;
-    vec3 upright = textureLod(Collected, last + vec2(0, texel.y), 0.0).rgb + textureLod(Collected, last - vec2(0, texel.y), 0.0).rgb;
-    old.rgb += 0.5 * (blur.x * (2.0 * old.rgb - level) + blur.y * (2.0 * old.rgb - upright));
+    vec3 left = textureLod(Collected, last - vec2(texel.x, 0), 0.0).rgb, right = textureLod(Collected, last + vec2(texel.x, 0), 0.0).rgb;
+    vec3 below = textureLod(Collected, last - vec2(0, texel.y), 0.0).rgb, above = textureLod(Collected, last + vec2(0, texel.y), 0.0).rgb;
+    old.rgb += 0.5 * (blur.x * (2.0 * old.rgb - left - right) + blur.y * (2.0 * old.rgb - below - above));
+    vec3 darkest = min(min(left, right), min(below, above)), brightest = max(max(left, right), max(below, above));
+    old.rgb = clamp(old.rgb, darkest - 0.015, brightest + 0.015);
     float difference = distance(old.rgb, between.rgb) / max(between.a, 0.0001);
     float most = (MaxSamples - moving) * _Offset.w;
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, most) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
