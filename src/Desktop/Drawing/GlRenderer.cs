@@ -249,9 +249,14 @@ internal sealed class GlRenderer : IRenderer
                 if (supersampling.IsActive)
                     finished = supersampling.Add(whole, finished, canvas.Picture!.Depth, Window, list.Globals);
                 if (figure.IsSeparate)
+                {
                     ShowWithFigure(finished, list, camera, canvas.Picture!);
+                }
                 else
-                    passes.ShowInWindow(finished, Window, IsBlurred, added: lastFigure = null);
+                {
+                    lastFigure = null;
+                    passes.ShowInWindow(finished, Window, IsBlurred, added: null);
+                }
             }
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
             {

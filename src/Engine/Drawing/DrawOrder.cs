@@ -19,6 +19,7 @@ public sealed class DrawOrder
     /// </summary>
     public const int OutlineQueue = 2490;
 
+    /// <summary>What has no depth of its own belongs here. From here on, commands are drawn from far to near.</summary>
     public const int FirstTransparentQueue = 2500;
 
     /// <summary>Limits the length of shadows where the sun is at the horizon.</summary>

@@ -3,8 +3,8 @@
 // almost to 0, and particles to 0.78, however faint they are.
 const float CreatureMark = 0.5; // also for people
 
-bool isIcon(float mark) { return mark < 0.1; }
-bool isCreature(float mark) { return abs(mark - CreatureMark) < 0.01; }
+// Icons and creatures.
+bool movesByItself(float mark) { return mark < 0.1 || abs(mark - CreatureMark) < 0.01; }
 
 // Also while the camera rests, and in fights, where these are the only marks.
 float markOfParticle(float alpha) { return 0.22 * min(alpha * 16.0, 1.0); }
@@ -13,7 +13,7 @@ float particleIn(float mark) { return (1.0 - mark) * 8.0; }
 // 1 for what is solid and does not move by itself.
 float standsStill(float mark) { return clamp(mark * 20.0 - 15.8, 0.0, 1.0); }
 
-// Icons write theirs too, but hide nothing. In rain, the depth is that of what is behind it.
+// Icons write theirs too, but hide nothing. Rain lies over something that has one.
 bool hasDepth(float mark) { return mark > 0.45; }
 
 // How much higher a house was in the last picture, as a part of its height.

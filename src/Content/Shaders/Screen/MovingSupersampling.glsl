@@ -16,8 +16,8 @@ vec4 picture(vec2 uv) {
     vec4 between = textureLod(Smooth, at / size, 0.0);
     vec4 before = inLast(vec4(uv, texelFetch(Depth, ivec2(at), 0).r, 1), nearest.a);
     vec2 last = before.xy / before.w;
-    // Creatures and icons also move by themselves. So they keep fewer samples.
-    float moving = isCreature(nearest.a) || isIcon(nearest.a) ? 1.0 : 0.0;
+    // What also moves by itself keeps fewer samples.
+    float moving = movesByItself(nearest.a) ? 1.0 : 0.0;
     // What else is transparent, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
     float lasting = max(moving, standsStill(nearest.a));
     vec4 old = textureLod(Collected, last, 0.0);

@@ -22,7 +22,7 @@ vec4 picture(vec2 uv) {
     vec4 place = vec4(uv - _Offset.xy / vec2(textureSize(_MainTex, 0)), texelFetch(Depth, at, 0).r, 1);
     vec4 last = inLast(place, now.a);
     float seen = seenBefore(last.xyz / last.w);
-    if (isCreature(now.a) || isIcon(now.a))
+    if (movesByItself(now.a))
         return vec4(0.45 * seen);
     float contrast = max(
         max(distance(texelFetch(_MainTex, low, 0).rgb, now.rgb), distance(texelFetch(_MainTex, high, 0).rgb, now.rgb)),
