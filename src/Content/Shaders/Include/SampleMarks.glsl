@@ -16,6 +16,12 @@ float standsStill(float mark) { return clamp(mark * 20.0 - 15.8, 0.0, 1.0); }
 // Icons write theirs too, but hide nothing. Rain lies over something that has one.
 bool hasDepth(float mark) { return mark > 0.45; }
 
-// How much higher a house was in the last picture, as a part of its height.
-float loweringOf(float mark) { return mark > 0.84 && mark < 0.998 ? (mark - 0.92) / 0.6 : 0.0; }
-float markOfLowering(float lowering) { return lowering == 0.0 ? 1.0 : 0.92 + clamp(lowering * 0.6, -0.07, 0.07); }
+// How much higher a house was in the last picture, as a part of its height. Squares make small values exact. Otherwise, the house would be moved to
+// a wrong place in each picture, and its roof would be smeared.
+float loweringOf(float mark) {
+    float root = mark > 0.84 && mark < 0.998 ? (round(mark * 255.0) - 235.0) / 18.0 : 0.0;
+    return 0.12 * root * abs(root);
+}
+float markOfLowering(float lowering) {
+    return lowering == 0.0 ? 1.0 : (235.0 + 18.0 * sign(lowering) * sqrt(min(abs(lowering) / 0.12, 1.0))) / 255.0;
+}
