@@ -115,7 +115,7 @@ internal static class PoiEffects
             Mesh = builder.Build("Compass arrow"),
             SharedMaterial = new(
                 "Unlit", Color.FromHex("FFD060"))
-            { Blending = Blending.Alpha, DoubleSided = true, DepthTest = false, RenderQueue = 2580 },
+            { Blending = Blending.Alpha, DoubleSided = true, DepthTest = false, RenderQueue = 2580, IsMapSign = true },
             CastsShadow = false,
         });
         var pulse = new Clip("Pulse", 1.2f).Along(

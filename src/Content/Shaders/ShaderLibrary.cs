@@ -27,9 +27,6 @@ public static partial class ShaderLibrary
     /// <summary>Whether a surface shader draws particles, which are too small and fast to be compared with those in another frame.</summary>
     public static bool IsParticle(string name) => Defines(name, "IS_PARTICLE");
 
-    /// <summary>Whether a surface shader draws icons, which lie over everything else, but move with their places.</summary>
-    public static bool IsIcon(string name) => Defines(name, "IS_ICON");
-
     /// <summary>Returns vertex and fragment shader of a surface. The switches are defined for the preprocessor.</summary>
     public static (string Vertex, string Fragment)? Surface(string name, IEnumerable<string> switches)
     {

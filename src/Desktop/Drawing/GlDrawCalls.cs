@@ -49,14 +49,6 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
         }
     }
 
-    /// <summary>Lets the next meshes write their depth, whatever is in front of them.</summary>
-    public void ReplaceDepth()
-    {
-        gl.DepthFunc(DepthFunction.Always);
-        gl.DepthRange(0, 1);
-        gl.DepthMask(true);
-    }
-
     /// <summary>Draws the next meshes only where something is in front of them.</summary>
     public void ShowOnlyHidden()
     {

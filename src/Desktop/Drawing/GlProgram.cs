@@ -33,9 +33,6 @@ internal sealed unsafe class GlProgram
     /// <summary>Whether it draws particles.</summary>
     public bool IsParticle { get; init; }
 
-    /// <summary>Whether it draws icons, which lie over everything else, but move with their places.</summary>
-    public bool IsIcon { get; init; }
-
     public GlProgram(GL gl, string vertex, string fragment)
     {
         this.gl = gl;

@@ -63,7 +63,7 @@ internal sealed class GlPrograms(GL gl)
             var (vertex, fragment) = ShaderLibrary.Surface(use.Shader, Switches(use))
                 ?? throw new InvalidOperationException("Unknown shader.");
             Count++;
-            return new(gl, vertex, fragment) { IsParticle = ShaderLibrary.IsParticle(use.Shader), IsIcon = ShaderLibrary.IsIcon(use.Shader) };
+            return new(gl, vertex, fragment) { IsParticle = ShaderLibrary.IsParticle(use.Shader) };
         }
         catch (InvalidOperationException exception) when (use.Shader != "Unlit")
         {

@@ -42,6 +42,7 @@ internal sealed class GlRenderer : IRenderer
     private readonly GlPictures pictures;
     private readonly GlSupersampling supersampling;
     private readonly GlPlayerFigure figure;
+    private readonly GlMapSigns signs;
     private readonly DrawOrder order = new();
     private readonly VisibleCopies copies = new();
     private readonly List<CameraView> cameras = [];
@@ -71,7 +72,8 @@ internal sealed class GlRenderer : IRenderer
         calls = new(gl, deletions, streams, isSoftware);
         grain = new(gl, textures);
         pictures = new(gl, deletions, textures);
-        passes = new(gl, deletions, programs, textures, pictures);
+        signs = new(gl, programs, textures, streams, calls);
+        passes = new(gl, deletions, programs, textures, pictures, signs);
         supersampling = new(textures, passes, new(textures, passes, pictures), pictures);
         figure = new(gl, deletions, textures, passes, pictures);
         canvases = new(gl, deletions, textures);
@@ -220,7 +222,8 @@ internal sealed class GlRenderer : IRenderer
             lastWindowFrame = frame;
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, IsOverloaded);
-            if (isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]))
+            signs.Begin(isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]));
+            if (signs.AreSeparate)
                 figure.Find(list, cameras[first], Window);
             else
                 figure.Forget();
@@ -248,6 +251,14 @@ internal sealed class GlRenderer : IRenderer
                 var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window);
                 if (supersampling.IsActive)
                     finished = supersampling.Add(whole, finished, canvas.Picture!.Depth, Window, list.Globals);
+                if (signs.AreSeparate)
+                {
+                    // What is drawn over the finished picture is not added to others, so it needs no offset.
+                    var shift = -2 * supersampling.Offset / new Vector2(width, height);
+                    camera.Projection *= Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
+                    signs.LookThrough(camera, list.Time);
+                }
+
                 if (figure.IsSeparate)
                 {
                     ShowWithFigure(finished, list, camera, canvas.Picture!);
@@ -358,9 +369,6 @@ internal sealed class GlRenderer : IRenderer
     /// </summary>
     private void ShowWithFigure(GlPicture finished, DrawList list, CameraView camera, GlPicture map)
     {
-        // Its picture is not added to others, so it needs no offset.
-        var shift = -2 * supersampling.Offset / new Vector2(map.Width, map.Height);
-        camera.Projection *= Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
         lastFigure ??= DrawFigure(list, camera, map);
         passes.ShowInWindow(finished, Window, IsBlurred, lastFigure);
         if (!supersampling.IsResting || frame % 2 == 0)
@@ -449,6 +457,8 @@ internal sealed class GlRenderer : IRenderer
             DrawSmoothOutlines(pass, frameValues, canvas.Height);
         else
             DrawRange(order.Outlines, pass);
+        if (pass.Camera.Target is null && signs.AreSeparate)
+            signs.Find(pass.List, order, order.AfterOutlines);
         DrawRange(order.AfterOutlines, pass);
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);
@@ -522,14 +532,18 @@ internal sealed class GlRenderer : IRenderer
     private void DrawRange(DrawRange range, in DrawPass pass)
     {
         var last = default(AppliedState);
-        var skipsFigure = !pass.IsShadow && pass.Camera.Target is null && figure.IsSeparate;
+        var isMap = !pass.IsShadow && pass.Camera.Target is null;
+        var skipsFigure = isMap && figure.IsSeparate;
+        var skipsSigns = isMap && signs.AreSeparate;
         for (var place = range.Start; place < range.End; place++)
         {
             var index = order[place];
             ref readonly var command = ref pass.List.Commands[index];
             if (command.Kind == DrawKind.Instanced && copies[place].Count == 0)
                 continue;
-            if (pass.IsFigure ? !figure.Needs(command) : skipsFigure && command.Material.IsPlayerFigure)
+            if (pass.IsFigure
+                ? !figure.Needs(command)
+                : skipsFigure && command.Material.IsPlayerFigure || skipsSigns && command.Material.IsMapSign)
                 continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
@@ -575,12 +589,10 @@ internal sealed class GlRenderer : IRenderer
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            // While the map stays sharp during a walk, it must know what has no depth. Icons get one for that. What is transparent in a lower queue,
-            // such as light on trees, lies on something that has one.
+            // While the map stays sharp during a walk, it must know what has no depth. What lies on something solid has its depth.
             var isOnWindow = IsSoftware && pass.Camera.Target is null && !pass.IsFigure;
-            var isFollowing = isOnWindow && supersampling.FollowsView;
-            var isMarked = isOnWindow && program.IsParticle
-                || isFollowing && material.IsTransparent && material.RenderQueue >= DrawOrder.FirstTransparentQueue;
+            var isMarked = isOnWindow && (program.IsParticle
+                || supersampling.FollowsView && material.IsTransparent && material.RenderQueue >= DrawOrder.AirQueue);
             calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked);
             if (pass.IsFigure)
             {
@@ -588,9 +600,6 @@ internal sealed class GlRenderer : IRenderer
                 if (!material.DepthTest && material.IsPlayerFigure)
                     calls.ShowOnlyHidden();
             }
-
-            if (isFollowing && program.IsIcon)
-                calls.ReplaceDepth();
         }
 
         if (isNew || own is not null || command.Material != last.Source)

@@ -31,6 +31,9 @@ internal enum ShaderFeatures
 
     /// <summary>Where the processor draws, the window's picture marks in alpha what moves by itself. See SampleMarks.glsl.</summary>
     Marks = 256,
+
+    /// <summary>For what is drawn over a picture that has been graded.</summary>
+    Graded = 512,
     Lights = SunShadows | PointLights | Wetness | Snow,
     Full = Lights | Effects | Lamps,
 }
@@ -52,7 +55,7 @@ internal static class ShaderFeaturesExtensions
         (ShaderFeatures.Simple, "SIMPLE"), (ShaderFeatures.SunShadows, "SUN_SHADOWS"),
         (ShaderFeatures.PointLights, "POINT_LIGHTS"), (ShaderFeatures.Wetness, "WET"), (ShaderFeatures.Snow, "SNOWY"),
         (ShaderFeatures.Effects, "EFFECTS"), (ShaderFeatures.Lamps, "LAMPS"), (ShaderFeatures.Software, "SOFTWARE"),
-        (ShaderFeatures.Marks, "MARKS"),
+        (ShaderFeatures.Marks, "MARKS"), (ShaderFeatures.Graded, "GRADED"),
     ];
 
     public static ShaderFeatures FeaturesFor(

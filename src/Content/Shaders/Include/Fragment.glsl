@@ -20,6 +20,9 @@ uniform vec4 _MainTexArea = vec4(1, 1, 0, 0);
 uniform float _Cutoff = 0.5;
 
 #include Patterns
+#ifdef GRADED
+#include Grading
+#endif
 #include SampleMarks
 
 // Properties of a point of the surface. Colours are gamma-encoded. With UNLIT, the colour is shown without lighting.

@@ -107,6 +107,9 @@ void main() {
         float far = smoothstep(FogRange.x, FogRange.y, distance(CameraPosition.xyz, worldPosition)) * FogColor.w * s.fog;
         color = mix(color, FogColor.rgb, far);
     }
+#ifdef GRADED
+    color = graded(color);
+#endif
 #ifdef MARKS
 #ifdef IS_CREATURE
     if (CameraStep.w > 0.0)

@@ -1,13 +1,11 @@
 // Copies the depth of the picture's part where the player's figure is drawn, which has more pixels there.
-#include SampleMarks
-
 uniform sampler2D Depth;
 uniform vec4 _Part;      // in pixels of the picture: where it begins, and the size of one of its own pixels
 uniform vec4 _Distances; // xy: from a distance to its depth; z: what is nearer than the figure by fewer metres does not hide it
 
 vec4 picture(vec2 uv) {
     ivec2 at = ivec2(_Part.xy + gl_FragCoord.xy * _Part.zw);
-    float depth = hasDepth(texelFetch(_MainTex, at, 0).a) ? texelFetch(Depth, at, 0).r : 1.0;
+    float depth = texelFetch(Depth, at, 0).r;
     gl_FragDepth = _Distances.x + _Distances.y / (_Distances.y / (depth - _Distances.x) + _Distances.z);
     return vec4(0);
 }
