@@ -114,8 +114,8 @@ internal static class PoiEffects
         {
             Mesh = builder.Build("Compass arrow"),
             SharedMaterial = new(
-                "Unlit", Color.FromHex("FFD060"))
-            { Blending = Blending.Alpha, DoubleSided = true, DepthTest = false, RenderQueue = 2580, IsMapSign = true },
+                "MapArrow", Color.FromHex("FFD060"))
+            { Blending = Blending.Alpha, DoubleSided = true, DepthTest = false, RenderQueue = 2580, IsMapIcon = true },
             CastsShadow = false,
         });
         var pulse = new Clip("Pulse", 1.2f).Along(
@@ -139,8 +139,17 @@ internal static class PoiEffects
         void Chevron(float tip, float halfWidth, float back, float notch, Color color)
         {
             builder.Color = color;
+            // Distances from the notch to the edge beside the tip, and from the tip to the edge beside the notch.
+            var area = halfWidth * (tip - notch);
+            var fromNotch = area / new Vector2(halfWidth, tip - back).Length();
+            var fromTip = area / new Vector2(halfWidth, notch - back).Length();
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-                builder.Triangle(new Vector3(0, 0.5f, tip), new(side * halfWidth, 0.5f, back), new(0, 0.5f, notch));
+            {
+                builder.Triangle(
+                    builder.Add(new(0, 0.5f, tip), Vector3.UnitY, new(0, fromTip)),
+                    builder.Add(new(side * halfWidth, 0.5f, back), Vector3.UnitY),
+                    builder.Add(new(0, 0.5f, notch), Vector3.UnitY, new(fromNotch, 0)));
+            }
         }
     }
 

@@ -42,7 +42,7 @@ internal sealed class GlRenderer : IRenderer
     private readonly GlPictures pictures;
     private readonly GlSupersampling supersampling;
     private readonly GlPlayerFigure figure;
-    private readonly GlMapSigns signs;
+    private readonly GlMapIcons icons;
     private readonly DrawOrder order = new();
     private readonly VisibleCopies copies = new();
     private readonly List<CameraView> cameras = [];
@@ -72,8 +72,8 @@ internal sealed class GlRenderer : IRenderer
         calls = new(gl, deletions, streams, isSoftware);
         grain = new(gl, textures);
         pictures = new(gl, deletions, textures);
-        signs = new(gl, programs, textures, streams, calls);
-        passes = new(gl, deletions, programs, textures, pictures, signs);
+        icons = new(gl, programs, textures, streams, calls);
+        passes = new(gl, deletions, programs, textures, pictures, icons);
         supersampling = new(textures, passes, new(textures, passes, pictures), pictures);
         figure = new(gl, deletions, textures, passes, pictures);
         canvases = new(gl, deletions, textures);
@@ -222,8 +222,8 @@ internal sealed class GlRenderer : IRenderer
             lastWindowFrame = frame;
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, IsOverloaded);
-            signs.Begin(isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]));
-            if (signs.AreSeparate)
+            icons.Begin(isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]));
+            if (icons.AreSeparate)
                 figure.Find(list, cameras[first], Window);
             else
                 figure.Forget();
@@ -251,12 +251,12 @@ internal sealed class GlRenderer : IRenderer
                 var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window);
                 if (supersampling.IsActive)
                     finished = supersampling.Add(whole, finished, canvas.Picture!.Depth, Window, list.Globals);
-                if (signs.AreSeparate)
+                if (icons.AreSeparate)
                 {
                     // What is drawn over the finished picture is not added to others, so it needs no offset.
                     var shift = -2 * supersampling.Offset / new Vector2(width, height);
                     camera.Projection *= Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
-                    signs.LookThrough(camera, list.Time);
+                    icons.LookThrough(camera, list.Time);
                 }
 
                 if (figure.IsSeparate)
@@ -457,8 +457,8 @@ internal sealed class GlRenderer : IRenderer
             DrawSmoothOutlines(pass, frameValues, canvas.Height);
         else
             DrawRange(order.Outlines, pass);
-        if (pass.Camera.Target is null && signs.AreSeparate)
-            signs.Find(pass.List, order, order.AfterOutlines);
+        if (pass.Camera.Target is null && icons.AreSeparate)
+            icons.Find(pass.List, order, order.AfterOutlines);
         DrawRange(order.AfterOutlines, pass);
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);
@@ -534,7 +534,7 @@ internal sealed class GlRenderer : IRenderer
         var last = default(AppliedState);
         var isMap = !pass.IsShadow && pass.Camera.Target is null;
         var skipsFigure = isMap && figure.IsSeparate;
-        var skipsSigns = isMap && signs.AreSeparate;
+        var skipsIcons = isMap && icons.AreSeparate;
         for (var place = range.Start; place < range.End; place++)
         {
             var index = order[place];
@@ -543,7 +543,7 @@ internal sealed class GlRenderer : IRenderer
                 continue;
             if (pass.IsFigure
                 ? !figure.Needs(command)
-                : skipsFigure && command.Material.IsPlayerFigure || skipsSigns && command.Material.IsMapSign)
+                : skipsFigure && command.Material.IsPlayerFigure || skipsIcons && command.Material.IsMapIcon)
                 continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Full-screen passes: sky, post-processing, anti-aliasing and the copy to the window.</summary>
-internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures, GlPictures pictures, GlMapSigns signs)
+internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures, GlPictures pictures, GlMapIcons icons)
 {
     /// <summary>Size of a blurred picture relative to the original.</summary>
     private const int BlurredPart = 5;
@@ -181,7 +181,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         else
         {
             CopyToWindow(picture, new(0, 0, picture.Width, picture.Height), window);
-            signs.Draw(0, window.Width, window.Height);
+            icons.Draw(0, window.Width, window.Height);
             if (added is { } figure)
                 DrawOverlay(figure, 0, window);
         }
@@ -193,7 +193,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         if (blurred is not null || shown is null)
             return;
         blurred = Blur(shown, shown.Width, shown.Height);
-        signs.Draw(blurred.Framebuffer, blurred.Width, blurred.Height);
+        icons.Draw(blurred.Framebuffer, blurred.Width, blurred.Height);
         if (overlay is not { } added)
             return;
         using var small = Blur(added.Picture, added.Part.Width, added.Part.Height);

@@ -22,7 +22,7 @@ public sealed class DrawOrder
     /// <summary>What has no depth of its own belongs here. From here on, commands are drawn from far to near.</summary>
     public const int FirstTransparentQueue = 2500;
 
-    /// <summary>What is transparent in an earlier queue lies on something solid. Smoke, rain and sparks belong here.</summary>
+    /// <summary>What is transparent in an earlier queue lies on something solid. Smoke, rain and sparks come later.</summary>
     public const int AirQueue = 2600;
 
     /// <summary>Limits the length of shadows where the sun is at the horizon.</summary>

@@ -48,8 +48,8 @@ public sealed class Material : ShaderValues
     /// <summary>Whether it belongs to the player's figure on the map, which moves in another way than everything else there.</summary>
     public bool IsPlayerFigure { get; set; }
 
-    /// <summary>Whether it is an icon over the map, or a similar sign, which nothing but the player's figure hides.</summary>
-    public bool IsMapSign { get; set; }
+    /// <summary>Whether it is an icon or arrow over the map, which nothing but the player's figure hides.</summary>
+    public bool IsMapIcon { get; set; }
 
     /// <summary>Materials are drawn in ascending order; from 2500 on, objects are sorted from far to near.</summary>
     public int RenderQueue
@@ -93,7 +93,7 @@ public sealed class Material : ShaderValues
             DepthTest = DepthTest,
             DepthWrite = DepthWrite,
             IsPlayerFigure = IsPlayerFigure,
-            IsMapSign = IsMapSign,
+            IsMapIcon = IsMapIcon,
             renderQueue = renderQueue,
         };
         copy.CopyFrom(this);

@@ -4,10 +4,10 @@ using Silk.NET.OpenGL;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// The icons over the map, where the processor draws that with fewer pixels than the window has. Nothing hides them, so they are drawn over the
+/// Icons and arrows over the map, where the processor draws that with fewer pixels than the window has. Nothing hides them, so they are drawn over the
 /// finished picture, with all pixels of the window.
 /// </summary>
-internal sealed class GlMapSigns(GL gl, GlPrograms programs, GlTextures textures, GlStreams streams, GlDrawCalls calls)
+internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures, GlStreams streams, GlDrawCalls calls)
 {
     private static readonly ShaderValues Nothing = new();
 
@@ -32,7 +32,7 @@ internal sealed class GlMapSigns(GL gl, GlPrograms programs, GlTextures textures
         for (var place = range.Start; place < range.End; place++)
         {
             ref readonly var command = ref list.Commands[order[place]];
-            if (command.Material.IsMapSign)
+            if (command.Material.IsMapIcon)
                 commands.Add(command);
         }
     }
