@@ -30,8 +30,8 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     private uint lastDepth;
     private Vector2 lastOffset;
 
-    /// <summary>How far the camera has moved since the last result. W is 0 if it has not, or if there is none, otherwise 1.</summary>
-    public Vector4 Step => last is { } known && known.Eye != now.Eye ? new(now.Eye - known.Eye, 1) : default;
+    /// <summary>How far the camera has moved since the last result. W is 1, or 0 if there is none.</summary>
+    public Vector4 Step => last is { } known ? new(now.Eye - known.Eye, 1) : default;
 
     /// <summary>Call it before the camera gets the offset of this picture.</summary>
     public void Begin(CameraView camera) => now = SeenFrom.Of(camera);

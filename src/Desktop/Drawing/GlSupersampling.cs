@@ -102,7 +102,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>How much of the window's sharpness the picture has, from 0 to 1.</summary>
     public float Sharpness => IsActive ? sharpness : 0;
 
-    /// <summary>How far the camera has moved since the picture whose samples are added to this one. W is 1 if it has.</summary>
+    /// <summary>How far the camera has moved since the picture whose samples are added to this one. W is 1, or 0 if there is none.</summary>
     public Vector4 CameraStep => FollowsView ? reprojection.Step : default;
 
     public bool IsResting => frame >= 0;
