@@ -37,10 +37,14 @@ public static partial class ShaderLibrary
             Join([.. words, "FRAGMENT_STAGE"], "Include/Frame", "Include/Fragment", surface, "Include/FragmentMain"));
     }
 
-    public static (string Vertex, string Fragment)? Screen(string name) =>
-        Read($"Screen/{Plain(name)}") is not { } picture
+    /// <summary>Returns vertex and fragment shader of a full-screen effect. Its name can be followed by switches.</summary>
+    public static (string Vertex, string Fragment)? Screen(string name)
+    {
+        var words = Plain(name).Split(' ');
+        return Read($"Screen/{words[0]}") is not { } picture
             ? null
-            : (Join([], "Include/ScreenVertex"), Join([], "Include/Frame", "Include/ScreenFragment", picture, "Include/ScreenMain"));
+            : (Join([], "Include/ScreenVertex"), Join(words[1..], "Include/Frame", "Include/ScreenFragment", picture, "Include/ScreenMain"));
+    }
 
     /// <summary>Removes folders from a name: "Morvane/Map/Water" becomes "Water".</summary>
     private static string Plain(string name) => name[(name.LastIndexOf('/') + 1)..];

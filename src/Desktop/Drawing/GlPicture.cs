@@ -18,7 +18,8 @@ internal sealed unsafe class GlPicture : IDisposable
     /// <summary>The same texture for Skia, created on demand.</summary>
     public SKImage? Image { get; set; }
 
-    public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth)
+    /// <param name="isExact">Whether it has numbers of any size instead of colours.</param>
+    public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth, bool isExact = false)
     {
         this.deletions = deletions;
         Width = width;
@@ -27,8 +28,8 @@ internal sealed unsafe class GlPicture : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
         Color = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, Color);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba,
-            PixelType.UnsignedByte, null);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, isExact ? InternalFormat.Rgba32f : InternalFormat.Rgba8, (uint)width, (uint)height, 0,
+            PixelFormat.Rgba, PixelType.UnsignedByte, null);
         Filter(gl, TextureMinFilter.Linear);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Color, 0);
         if (!withDepth)

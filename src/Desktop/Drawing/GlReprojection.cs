@@ -7,8 +7,11 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// Keeps a picture of the map sharp while its camera moves, where the processor draws only some of the window's pixels. The last result is moved
 /// to where the same places are now, and the samples of the new picture are added to it.
 /// </summary>
-internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
+internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes, GlPictures made)
 {
+    /// <summary>Width and height of a block in pixels, as in the shader.</summary>
+    private const int BlockSize = 8;
+
     private static readonly int LastXId = ShaderProperty.Id("_LastX");
     private static readonly int LastYId = ShaderProperty.Id("_LastY");
     private static readonly int LastZId = ShaderProperty.Id("_LastZ");
@@ -20,6 +23,9 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
     /// <summary>From 0 to 1 in a picture to -1 to 1 in what the camera sees, and back.</summary>
     private static readonly Matrix4x4 ToClip = Matrix4x4.CreateScale(2, 2, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
     private static readonly Matrix4x4 FromClip = Matrix4x4.CreateScale(0.5f, 0.5f, 1) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0);
+
+    /// <summary>How the light changes the last result, in blocks of pixels.</summary>
+    private GlPicture? light;
 
     private SeenFrom now;
 
@@ -38,7 +44,8 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
 
     /// <summary>Draws the sum of the last result, which is provided as "Collected", and of a picture.</summary>
     /// <param name="smooth">The same picture with smooth edges. Changes its alpha.</param>
-    public void Add(GlPicture result, GlPicture picture, GlPicture smooth, ShaderValues values)
+    /// <param name="hasNewLight">Whether the last result must get the light of this picture.</param>
+    public void Add(GlPicture result, GlPicture picture, GlPicture smooth, ShaderValues values, bool hasNewLight)
     {
         // Without a last result, every place was outside.
         var toLast = last is { } known ? ToLast(now, known) : Matrix4x4.CreateTranslation(3, 0, 0);
@@ -52,7 +59,15 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes)
         textures.Provide("LastDepth", lastDepth);
         passes.DrawAlphaInto(smooth, "SampleTolerance", values, picture);
         textures.Provide("Smooth", smooth.Color);
-        passes.DrawInto(result, "MovingSupersampling", values, picture);
+        if (hasNewLight)
+        {
+            light = made.Fitting(
+                light, (picture.Width + BlockSize - 1) / BlockSize, (picture.Height + BlockSize - 1) / BlockSize, isExact: true);
+            passes.DrawInto(light, "Relighting", values, picture);
+            textures.Provide("NewLight", light.Color);
+        }
+
+        passes.DrawInto(result, hasNewLight ? "MovingSupersampling RELIT" : "MovingSupersampling", values, picture);
     }
 
     /// <summary>Call it when a picture has been added, here or elsewhere.</summary>

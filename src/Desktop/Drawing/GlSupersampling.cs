@@ -39,8 +39,11 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Beyond this movement, the camera has jumped: the last picture shows another place, of which nothing must remain.</summary>
     private const float MaxMovementToReuse = 0.1f;
 
-    /// <summary>If the sunlight changes by a larger part in a frame, as in lightning, samples of the last pictures do not fit the new one.</summary>
-    private const float MaxChangeOfLight = 0.05f;
+    /// <summary>
+    /// If the sunlight changes by a larger part in a frame, as in lightning, the last samples must get the light of the new picture. Smaller changes
+    /// are not seen.
+    /// </summary>
+    private const float MaxChangeOfLight = 0.005f;
 
     /// <summary>So many frames after the camera has stopped, the time that they take says whether there is time for the next movement.</summary>
     private const int FramesToJudge = 40;
@@ -55,7 +58,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private static readonly int HasCollectedId = ShaderProperty.Id("_HasCollected");
 
     private readonly ShaderValues values = new();
-    private readonly GlReprojection reprojection = new(textures, passes);
+    private readonly GlReprojection reprojection = new(textures, passes, made);
 
     /// <summary>The last picture with each offset and with smooth edges.</summary>
     private readonly GlPicture?[] pictures = new GlPicture?[Offsets.Length];
@@ -69,6 +72,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private Matrix4x4 lastView;
     private Matrix4x4 restingView;
     private float lastLight;
+    private bool hasNewLight;
 
     private (int, int, bool) lastFormat;
 
@@ -129,9 +133,13 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         lastContent = content;
         var view = cameras[0].ViewProjection;
         var speed = Movement(lastView, cameras[0]);
-        // A walk on the map begins and ends with very small movements, so that one must not wait for larger ones.
+        var light = cameras[0].Lighting.SunIntensity;
+        hasNewLight = Math.Abs(light - lastLight) > MaxChangeOfLight * Math.Max(light, lastLight);
+        lastLight = light;
+        // A walk on the map begins and ends with very small movements, so that one must not wait for larger ones. While the light changes, everything
+        // there seems to move, so that it is drawn as during a walk.
         var isStill = isExpensive
-            ? view == lastView
+            ? view == lastView && !hasNewLight
             : speed * height < (IsResting ? MaxMovementToStay : MaxMovementToBegin);
         frame = isPossible && isStill ? frame + 1 : -1;
         lastView = view;
@@ -149,10 +157,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             : (speed < MaxMovementOfSlowFrames ? 1 : 0, SofteningStepOfSlowFrames);
         sharpness = Math.Clamp(wanted, sharpness - softening, sharpness + SharpeningStep);
         canFollow = isPossible && skipsStill && cameras.Length == 1 && sharpness > 0;
-        var light = cameras[0].Lighting.SunIntensity;
-        var hasNewLight = Math.Abs(light - lastLight) > MaxChangeOfLight * Math.Max(light, lastLight);
-        lastLight = light;
-        if (!canFollow || speed > MaxMovementToReuse || hasNewLight)
+        if (!canFollow || speed > MaxMovementToReuse)
             reprojection.ForgetView();
         if (canFollow)
             reprojection.Begin(cameras[0]);
@@ -236,7 +241,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         if (FollowsView)
         {
             values.Set(OffsetId, new(Offset, enlargement, sharpness));
-            reprojection.Add(next, picture, smooth, values);
+            reprojection.Add(next, picture, smooth, values, hasNewLight);
             if (IsResting)
                 passes.DrawInto(pictures[Place]!, "Copy", values, smooth);
         }

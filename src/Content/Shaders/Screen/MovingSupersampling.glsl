@@ -5,6 +5,9 @@
 uniform sampler2D Collected; // the result so far
 uniform sampler2D Smooth;    // this picture with smooth edges. Alpha: how much the result so far may differ. See SampleTolerance.glsl
 uniform sampler2D Depth;
+#ifdef RELIT
+uniform sampler2D NewLight;  // how to change the result so far, because the light has changed. See Relighting.glsl
+#endif
 uniform vec4 _Offset;        // of this picture, in its pixels; z: its enlargement; w: how sharp the result may be, from 0 to 1
 
 // With more, small errors of the movement would add up to a softer picture.
@@ -34,6 +37,10 @@ vec4 picture(vec2 uv) {
     // What else is transparent, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
     float lasting = max(moving, standsStill(nearest.a));
     vec4 old = collected(last);
+#ifdef RELIT
+    vec4 light = textureLod(NewLight, at / (8.0 * vec2(textureSize(NewLight, 0))), 0.0);
+    old.rgb = clamp(old.rgb * light.a + light.rgb, 0.0, 1.0);
+#endif
     float difference = distance(old.rgb, between.rgb) / max(between.a, 0.0001);
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, MaxSamples * _Offset.w) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
