@@ -60,6 +60,9 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>The player's figure, drawn in an earlier frame.</summary>
     private GlScreenPasses.Overlay? lastFigure;
 
+    /// <summary>The last picture of the map. It is finished while the next one is prepared, and shown then.</summary>
+    private (CameraView Camera, GlCanvas Canvas)? unfinished;
+
     /// <param name="isSoftware">Whether the processor draws, because there is no graphics card.</param>
     public GlRenderer(GL gl, bool isSoftware)
     {
@@ -211,19 +214,26 @@ internal sealed class GlRenderer : IRenderer
             return;
         }
 
+        GlPicture? last = null;
         if (target is null)
         {
             if (frame - lastWindowFrame >= GlCanvases.FramesUntilDropped)
             {
                 supersampling.ForgetView();
                 lastFigure = null;
+                unfinished = null;
             }
 
             lastWindowFrame = frame;
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
+            var isMap = isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]);
+            if (IsExpensive)
+                PrepareShadows(list, cameras[first]);
+            if (isMap && unfinished is { } drawn)
+                last = Finish(list, drawn.Camera, drawn.Canvas);
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, IsOverloaded);
-            icons.Begin(isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]));
-            if (icons.AreSeparate)
+            icons.Begin(areSeparate: isMap);
+            if (isMap)
                 figure.Find(list, cameras[first], Window);
             else
                 figure.Forget();
@@ -246,39 +256,16 @@ internal sealed class GlRenderer : IRenderer
             if (Step is not null)
                 return;
             if (i == end - 1 && target is null)
-            {
-                var whole = passes.Run(camera, canvas, list.Globals);
-                var finished = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window);
-                if (supersampling.IsActive)
-                    finished = supersampling.Add(whole, finished, canvas.Picture!.Depth, Window, list.Globals);
-                if (icons.AreSeparate)
-                {
-                    // What is drawn over the finished picture is not added to others, so it needs no offset.
-                    var shift = -2 * supersampling.Offset / new Vector2(width, height);
-                    camera.Projection *= Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
-                    icons.LookThrough(camera, list.Time);
-                }
-
-                if (figure.IsSeparate)
-                {
-                    ShowWithFigure(finished, list, camera, canvas.Picture!);
-                }
-                else
-                {
-                    lastFigure = null;
-                    passes.ShowInWindow(finished, Window, IsBlurred, added: null);
-                }
-            }
+                Show(last, list, camera, canvas);
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
-            {
                 passes.CopyInto(canvas, passes.Run(camera, canvas, list.Globals));
-            }
         }
 
         canvas.IsPainted = true;
         if (target is null)
         {
             PicturePixels = width * height;
+            unfinished = icons.AreSeparate ? (cameras[first], canvas) : null;
             return;
         }
 
@@ -318,8 +305,7 @@ internal sealed class GlRenderer : IRenderer
         var simpleHeight = IsExpensive && camera.Target is null && !canvas.IsMultisampled ? canvas.Height : 0;
         var pass = new DrawPass(list, camera, Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware), simpleHeight);
         // Where the processor draws, the shadow map of the next frame is prepared while it paints this one. So shadows are a frame late.
-        // All cameras share the map, so it lasts until the next frame only if no other camera has shadows. Where figures are many and small, it
-        // lasts for two frames.
+        // All cameras share the map, so it lasts until the next frame only if no other camera has shadows.
         var isAhead = IsSoftware && hasShadows && camera.Target is null && CountWithShadows() == 1;
         if (hasShadows && !(isAhead && shadows.PreparedUntil >= frame && shadows.Sun.Fits(camera)))
             DrawShadows(pass);
@@ -350,29 +336,59 @@ internal sealed class GlRenderer : IRenderer
 
         DrawPicture(pass, frameValues, canvas);
         gl.Disable(EnableCap.ScissorTest);
-        if (isAhead && shadows.PreparedUntil <= frame)
+        if (isAhead && !IsExpensive)
         {
-            if (IsExpensive)
-                DrawMovingShadows(pass);
-            else
-                DrawShadows(pass);
-            shadows.PreparedUntil = frame + (IsExpensive ? 2 : 1);
+            DrawShadows(pass);
+            shadows.PreparedUntil = frame + 1;
             streams.SetFrame(frameValues);
         }
     }
 
+    /// <summary>
+    /// Draws the shadow map of the map, where figures are many and small, so that it lasts for two frames. Call it before <see cref="Finish"/>:
+    /// otherwise the next picture would wait for that, because a software driver paints everything before something reads a new texture.
+    /// </summary>
+    private void PrepareShadows(DrawList list, CameraView camera)
+    {
+        if (!HasShadowsIn(camera.Lighting) || CountWithShadows() > 1 || shadows.PreparedUntil >= frame && shadows.Sun.Fits(camera))
+            return;
+        var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows: true, IsSoftware);
+        DrawMovingShadows(new(list, camera, features, SimpleHeight: IsMultisampled ? 0 : Window.Height));
+        shadows.PreparedUntil = frame + 1;
+    }
+
     private bool HasShadowsIn(Lighting light) => HasShadows && light is { ShadowStrength: > 0, SunIntensity: > 0, ShadowDistance: > 0 };
 
-    /// <summary>
-    /// Shows the map with the player's figure of the last frame, so that the new one can be painted while the interface is prepared. It hardly moves
-    /// in the picture. While the player rests, it moves so slowly that every second frame is enough.
-    /// </summary>
-    private void ShowWithFigure(GlPicture finished, DrawList list, CameraView camera, GlPicture map)
+    /// <summary>Applies the passes that follow when everything has been drawn.</summary>
+    private GlPicture Finish(DrawList list, CameraView camera, GlCanvas canvas)
     {
-        lastFigure ??= DrawFigure(list, camera, map);
-        passes.ShowInWindow(finished, Window, IsBlurred, lastFigure);
-        if (!supersampling.IsResting || frame % 2 == 0)
-            lastFigure = DrawFigure(list, camera, map);
+        var whole = passes.Run(camera, canvas, list.Globals);
+        var smooth = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window);
+        return supersampling.IsActive ? supersampling.Add(whole, smooth, canvas.Picture!.Depth, Window, list.Globals) : smooth;
+    }
+
+    /// <summary>
+    /// Shows the last picture of the map, with what was drawn over it, so that the processor can paint this one at the same time. If there is no last
+    /// one, it shows this one.
+    /// </summary>
+    private void Show(GlPicture? last, DrawList list, CameraView camera, GlCanvas canvas)
+    {
+        // What is drawn over the finished picture is not added to others, so it needs no offset.
+        var shift = -2 * supersampling.Offset / new Vector2(canvas.Width, canvas.Height);
+        camera.Projection *= Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
+        if (last is null)
+            DrawOver(list, camera, canvas);
+        passes.ShowInWindow(last ?? Finish(list, camera, canvas), Window, IsBlurred, lastFigure);
+        DrawOver(list, camera, canvas);
+    }
+
+    /// <summary>Prepares what is drawn over a picture of the map.</summary>
+    private void DrawOver(DrawList list, CameraView camera, GlCanvas canvas)
+    {
+        icons.LookThrough(camera, list.Time);
+        // While the player rests, the figure moves so slowly that every second frame is enough.
+        if (!supersampling.IsResting || frame % 2 == 0 || figure.IsSeparate != lastFigure.HasValue)
+            lastFigure = figure.IsSeparate ? DrawFigure(list, camera, canvas.Picture!) : null;
     }
 
     /// <summary>Draws the player's figure, and what is in front of it, when the map has been drawn without it.</summary>
