@@ -25,6 +25,8 @@ public sealed class AvatarView : Component
         var ahead = Transform.Forward with { Y = 0 };
         camera.Focus = at + ahead * away * 0.5f;
         Host.Current.RenderScene.Lighting.ShadowDistance = Math.Clamp(away * 2.4f, MinShadowDistance, MaxShadowDistance);
-        Host.Current.RenderScene.Globals.SetVector("_Avatar", new Vector4(at, 1));
+        var globals = Host.Current.RenderScene.Globals;
+        globals.SetVector("_LastAvatar", globals.GetVector("_Avatar"));
+        globals.SetVector("_Avatar", new Vector4(at, 1));
     }
 }
