@@ -15,7 +15,8 @@ layout(std140) uniform Frame {
     vec4 FogRange;          // start, end, size of a shadow map pixel in metres, number of point lights
     vec4 Picture;           // fractions of its height: the thinnest line without gaps where a pixel has one sample, or 0; widening of outlines;
                             // z: width in pixels of the smallest details. Less than 1 where several pictures add up to a sharper one
-    vec4 CameraStep;        // on the map: how far the camera has moved since the last picture, whose samples are added to this one. w: 0 if there is none
+    vec4 CameraStep;        // on the map: how far the camera has moved since the last picture, whose samples are added to this one. w: 0 if there
+                            // is none, otherwise 1
     vec4 LightPositions[8]; // w: range
     vec4 LightColors[8];
 };
