@@ -70,8 +70,8 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
         }
 
         var needed = max - min + new Vector2(2 * Margin);
-        // At the nearest zoom, it takes less than half of the window's height. If it takes more, the camera is flying past it.
-        if (needed.X <= 0 || Math.Max(needed.X, needed.Y) > window.Height / 2)
+        // At the nearest zoom, a rider takes about 60 % of the window's height. If it takes more, the camera is flying past it.
+        if (needed.X <= 0 || Math.Max(needed.X, needed.Y) > window.Height * 2 / 3)
         {
             Part = default;
             return;
