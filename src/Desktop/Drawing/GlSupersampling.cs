@@ -25,10 +25,10 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private const float MaxDistance = 8;
 
     /// <summary>
-    /// A moving picture stays sharp up to a quarter of this movement, as a part of its height in a frame. A walk is slower. Beyond that, the picture
-    /// gets softer the faster it is, because what is above the ground would leave traces.
+    /// A moving picture stays sharp up to a quarter of this movement, as a part of its height in a frame. A walk is slower at each zoom, and so is
+    /// turning the map slowly. Beyond that, the picture gets softer the faster it is, because what is above the ground would leave traces.
     /// </summary>
-    private const float MaxMovementToFollow = 0.004f;
+    private const float MaxMovementToFollow = 0.02f;
     private const float SharpeningStep = 1 / 12f;
     private const float SofteningStep = 1 / 4f;
 
