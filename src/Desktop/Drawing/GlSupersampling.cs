@@ -25,10 +25,10 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private const float MaxDistance = 8;
 
     /// <summary>
-    /// A moving picture stays sharp up to a quarter of this movement, as a part of its height in a frame. A walk is slower at each zoom, and so is
-    /// turning the map slowly. Beyond that, the picture gets softer the faster it is, because what is above the ground would leave traces.
+    /// A moving picture stays sharp up to this movement, as a part of its height in a frame. A walk is slower at each zoom. Beyond that, the picture
+    /// gets softer the faster it is, until twice this movement. A soft one takes less time, so that turning the map quickly stays smooth.
     /// </summary>
-    private const float MaxMovementToFollow = 0.02f;
+    private const float MaxMovementToFollow = 0.003f;
     private const float SharpeningStep = 1 / 12f;
     private const float SofteningStep = 1 / 4f;
 
@@ -153,7 +153,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         if (isExpensive && frame > FramesToJudge)
             hasTimeToFollow = !isOverloaded;
         var (wanted, softening) = hasTimeToFollow
-            ? (Math.Clamp(1.25f - speed / MaxMovementToFollow, 0, 1), SofteningStep)
+            ? (Math.Clamp(2 - speed / MaxMovementToFollow, 0, 1), SofteningStep)
             : (speed < MaxMovementOfSlowFrames ? 1 : 0, SofteningStepOfSlowFrames);
         sharpness = Math.Clamp(wanted, sharpness - softening, sharpness + SharpeningStep);
         canFollow = isPossible && skipsStill && cameras.Length == 1 && sharpness > 0;
