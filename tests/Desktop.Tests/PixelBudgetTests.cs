@@ -147,17 +147,6 @@ public class PixelBudgetTests
         Assert.All(Draw(60, perMillion), pixels => Assert.Equal(MinPixels, pixels));
     }
 
-    [Theory]
-    [InlineData(45, false)]
-    [InlineData(80, true)]
-    public void Only_frames_that_stay_slow_with_the_fewest_pixels_are_an_overload(double perMillion, bool isOverload)
-    {
-        Draw(4, perMillion);
-        Assert.Equal(isOverload, budget.IsOverloaded);
-        Draw(2, 25);
-        Assert.False(budget.IsOverloaded);
-    }
-
     [Fact]
     public void Another_scene_begins_with_the_same_number_although_it_loads()
     {

@@ -108,8 +108,8 @@ internal sealed class GlRenderer : IRenderer
     /// </summary>
     public bool IsExpensive { get; set; }
 
-    /// <summary>Whether there is no time to keep the picture of a moving camera sharp.</summary>
-    public bool IsOverloaded { get; set; }
+    /// <summary>The milliseconds that a frame takes, or 0 if that does not matter.</summary>
+    public double UsualTime { get; set; }
 
     public bool HasShadows { get; set; } = true;
 
@@ -231,7 +231,7 @@ internal sealed class GlRenderer : IRenderer
                 PrepareShadows(list, cameras[first]);
             if (isMap && unfinished is { } drawn)
                 last = Finish(list, drawn.Camera, drawn.Canvas);
-            supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, IsOverloaded);
+            supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, UsualTime);
             icons.Begin(areSeparate: isMap);
             if (isMap)
                 figure.Find(list, cameras[first], Window);

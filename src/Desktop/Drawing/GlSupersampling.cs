@@ -45,9 +45,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// </summary>
     private const float MaxChangeOfLight = 0.005f;
 
-    /// <summary>So many frames after the camera has stopped, the time that they take says whether there is time for the next movement.</summary>
-    private const int FramesToJudge = 40;
-
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
     private const float GoldenRatio = 0.618034f;
 
@@ -95,7 +92,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>How sharp the picture may be while the camera moves, from 0 to 1.</summary>
     private float sharpness;
     private bool canFollow;
-    private bool hasTimeToFollow = true;
+    private readonly TimeToFollow time = new();
 
     /// <summary>Whether to call <see cref="Add"/>.</summary>
     public bool IsActive => IsResting || canFollow;
@@ -124,9 +121,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>
-    /// <param name="isOverloaded">Whether frames take too long.</param>
+    /// <param name="usualTime">Of the last frames, in milliseconds.</param>
     public void Begin(
-        DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive, bool isOverloaded)
+        DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive, double usualTime)
     {
         var content = (list.Commands.Length, list.Matrices.Length);
         hasNewContent = content != lastContent;
@@ -149,10 +146,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
         frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
         lastFormat = (width, height, skipsStill);
-        // Not while the camera moves, because losing the sharpness makes frames faster, so that it would come and go.
-        if (isExpensive && frame > FramesToJudge)
-            hasTimeToFollow = !isOverloaded;
-        var (wanted, softening) = hasTimeToFollow
+        if (isExpensive)
+            time.AddFrame(usualTime, IsResting, isSharp: sharpness == 1);
+        var (wanted, softening) = time.IsEnough
             ? (Math.Clamp(2 - speed / MaxMovementToFollow, 0, 1), SofteningStep)
             : (speed < MaxMovementOfSlowFrames ? 1 : 0, SofteningStepOfSlowFrames);
         sharpness = Math.Clamp(wanted, sharpness - softening, sharpness + SharpeningStep);

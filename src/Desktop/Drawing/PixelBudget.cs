@@ -16,9 +16,6 @@ internal sealed class PixelBudget
     /// <summary>The number is reduced if frames take longer. That is 28 frames a second.</summary>
     private const double SlowTime = 35;
 
-    /// <summary>If frames take longer, a moving picture should rather be fast than sharp. That is 25 frames a second.</summary>
-    private const double OverloadTime = 40;
-
     /// <summary>How many times the pixels of the next lower step each step has.</summary>
     private const double StepFactor = 1.1;
 
@@ -92,8 +89,8 @@ internal sealed class PixelBudget
 
     public int Pixels => (int)Math.Min(MaxPixels, Math.Max(MinPixels, FirstPixels * Math.Pow(StepFactor, step)));
 
-    /// <summary>Whether the last frames took so long that there is no time for more than their pixels.</summary>
-    public bool IsOverloaded { get; private set; }
+    /// <summary>The milliseconds that half of the last frames did not exceed.</summary>
+    public double UsualTime { get; private set; }
 
     private int LowestStep => StepsFor((double)MinPixels / FirstPixels);
 
@@ -121,7 +118,7 @@ internal sealed class PixelBudget
         isGuess &= sceneTime < BeginningTime;
         recent[frames++ % recent.Length] = time;
         if (frames % recent.Length == 0)
-            IsOverloaded = TimeAt(0.5, double.MaxValue) > OverloadTime;
+            UsualTime = TimeAt(0.5, double.MaxValue);
         delay = time > SlowTime ? delay + Math.Clamp(time - SlowTime, MinDelay, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         if (delay > AllowedDelay && current > LowestStep)
         {
