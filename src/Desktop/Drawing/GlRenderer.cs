@@ -215,6 +215,7 @@ internal sealed class GlRenderer : IRenderer
         }
 
         GlPicture? last = null;
+        var isMap = false;
         if (target is null)
         {
             if (frame - lastWindowFrame >= GlCanvases.FramesUntilDropped)
@@ -226,13 +227,13 @@ internal sealed class GlRenderer : IRenderer
 
             lastWindowFrame = frame;
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
-            var isMap = isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]);
+            isMap = isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]);
             if (IsExpensive)
                 PrepareShadows(list, cameras[first]);
             if (isMap && unfinished is { } drawn)
                 last = Finish(list, drawn.Camera, drawn.Canvas);
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, UsualTime);
-            icons.Begin(areSeparate: isMap);
+            icons.Begin(list, cameras[first], isMap);
             if (isMap)
                 figure.Find(list, cameras[first], Window);
             else
@@ -265,7 +266,7 @@ internal sealed class GlRenderer : IRenderer
         if (target is null)
         {
             PicturePixels = width * height;
-            unfinished = icons.AreSeparate ? (cameras[first], canvas) : null;
+            unfinished = isMap ? (cameras[first], canvas) : null;
             return;
         }
 

@@ -48,8 +48,11 @@ public sealed class Material : ShaderValues
     /// <summary>Whether it belongs to the player's figure on the map, which moves in another way than everything else there.</summary>
     public bool IsPlayerFigure { get; set; }
 
-    /// <summary>Whether it is an icon or arrow over the map, which nothing but the player's figure hides.</summary>
+    /// <summary>Whether it is an icon or arrow over the map, which only clouds and the player's figure hide.</summary>
     public bool IsMapIcon { get; set; }
+
+    /// <summary>Whether it belongs to clouds over the map.</summary>
+    public bool HidesMapIcons { get; set; }
 
     /// <summary>Materials are drawn in ascending order; from 2500 on, objects are sorted from far to near.</summary>
     public int RenderQueue
@@ -94,6 +97,7 @@ public sealed class Material : ShaderValues
             DepthWrite = DepthWrite,
             IsPlayerFigure = IsPlayerFigure,
             IsMapIcon = IsMapIcon,
+            HidesMapIcons = HidesMapIcons,
             renderQueue = renderQueue,
         };
         copy.CopyFrom(this);
