@@ -61,7 +61,7 @@ internal sealed class GlRenderer : IRenderer
     private GlScreenPasses.Overlay? lastFigure;
 
     /// <summary>The last picture of the map. It is finished while the next one is prepared, and shown then.</summary>
-    private (CameraView Camera, GlCanvas Canvas)? unfinished;
+    private (CameraView Camera, GlCanvas Canvas, SKSizeI Window)? unfinished;
 
     /// <param name="isSoftware">Whether the processor draws, because there is no graphics card.</param>
     public GlRenderer(GL gl, bool isSoftware)
@@ -230,7 +230,8 @@ internal sealed class GlRenderer : IRenderer
             isMap = isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]);
             if (IsExpensive)
                 PrepareShadows(list, cameras[first]);
-            if (isMap && unfinished is { } drawn)
+            // In a window of another size, the last picture would be distorted.
+            if (isMap && unfinished is { } drawn && drawn.Window == Window)
                 last = Finish(list, drawn.Camera, drawn.Canvas);
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, UsualTime);
             icons.Begin(list, cameras[first], isMap);
@@ -266,7 +267,7 @@ internal sealed class GlRenderer : IRenderer
         if (target is null)
         {
             PicturePixels = width * height;
-            unfinished = isMap ? (cameras[first], canvas) : null;
+            unfinished = isMap ? (cameras[first], canvas, Window) : null;
             return;
         }
 
