@@ -137,15 +137,14 @@ internal sealed class PixelBudget
     /// <summary>Call it when <see cref="recent"/> has been filled again, which takes about half a second.</summary>
     private void ConsiderIncrease(int current)
     {
-        var usual = TimeAt(0.5, double.MaxValue);
-        if (StepsToTarget(usual, FixedPart) < (isGuess ? 1 : MinIncrease))
+        if (StepsToTarget(UsualTime, FixedPart) < (isGuess ? 1 : MinIncrease))
         {
             waited = slowest = 0;
             return;
         }
 
-        waited += usual * recent.Length;
-        slowest = Math.Max(slowest, usual);
+        waited += UsualTime * recent.Length;
+        slowest = Math.Max(slowest, UsualTime);
         if (!isGuess && waited < neededWait)
             return;
         if (wasIncreased)
