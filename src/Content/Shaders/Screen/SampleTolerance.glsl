@@ -5,7 +5,7 @@
 uniform sampler2D Depth;
 uniform sampler2D LastDepth;
 uniform vec4 _Offset;      // of this picture, in its pixels
-uniform vec4 _LastPicture; // xy: its offset, in its pixels; z: the depth of what is infinitely far away
+uniform vec4 _LastPicture; // xy: its offset, in its pixels; z: the depth of what is infinitely far away; w: of what is a metre away, minus that
 
 // Whether a place was visible in the last picture, from 0 to 1. Two pixels decide, because each picture has another offset.
 float seenBefore(vec3 last) {
@@ -22,8 +22,11 @@ vec4 picture(vec2 uv) {
     vec4 place = vec4(uv - _Offset.xy / vec2(textureSize(_MainTex, 0)), texelFetch(Depth, at, 0).r, 1);
     vec4 last = inLast(place, now.a);
     float seen = seenBefore(last.xyz / last.w);
-    if (movesByItself(now.a))
-        return vec4(0.45 * seen);
+    if (movesByItself(now.a)) {
+        // Near figures are large, so that old samples would be seen as trails, and a few pixels are enough.
+        float distance = _LastPicture.w / (place.z - _LastPicture.z);
+        return vec4(0.45 * seen * smoothstep(60.0, 130.0, distance));
+    }
     float contrast = max(
         max(distance(texelFetch(_MainTex, low, 0).rgb, now.rgb), distance(texelFetch(_MainTex, high, 0).rgb, now.rgb)),
         max(distance(texelFetch(_MainTex, ivec2(high.x, low.y), 0).rgb, now.rgb),
