@@ -6,33 +6,40 @@ public class TimeToFollowTests
 {
     private readonly TimeToFollow time = new();
 
-    private bool AfterFrames(double usualTime, bool isResting, bool isSharp = true)
+    private bool AfterWalk(double usualTime, int frames = 60) => After(frames, usualTime, isResting: false);
+
+    private bool AfterRest(int frames) => After(frames, usualTime: 30, isResting: true);
+
+    private bool After(int frames, double usualTime, bool isResting)
     {
-        for (var i = 0; i < 60; i++)
-            time.AddFrame(usualTime, isResting, isSharp);
+        for (var i = 0; i < frames; i++)
+            time.AddFrame(usualTime, isResting, isSharp: isResting || time.IsEnough);
         return time.IsEnough;
     }
 
     [Fact]
-    public void A_walk_gets_soft_if_its_frames_are_too_slow_and_sharp_again_when_there_is_time()
+    public void A_walk_gets_soft_only_if_its_frames_stay_slow()
     {
-        Assert.True(AfterFrames(45, isResting: false));
-        Assert.False(AfterFrames(60, isResting: false));
-        Assert.False(AfterFrames(30, isResting: false, isSharp: false));
-        Assert.False(AfterFrames(38, isResting: true));
-        Assert.True(AfterFrames(28, isResting: true));
-        Assert.True(AfterFrames(38, isResting: true));
+        Assert.True(AfterWalk(45));
+        AfterRest(10);
+        Assert.True(AfterWalk(80, frames: 20));
+        AfterRest(10);
+        Assert.False(AfterWalk(60));
+        Assert.False(AfterWalk(30));
     }
 
     [Fact]
-    public void A_few_slow_frames_do_not_count()
+    public void A_slow_machine_tries_again_less_and_less_often()
     {
-        for (var i = 0; i < 10; i++)
-        {
-            time.AddFrame(80, isResting: false, isSharp: true);
-            time.AddFrame(80, isResting: true, isSharp: true);
-        }
-
-        Assert.True(time.IsEnough);
+        AfterWalk(60);
+        Assert.False(AfterRest(250));
+        Assert.True(AfterRest(100));
+        Assert.False(AfterWalk(60));
+        Assert.False(AfterRest(550));
+        Assert.True(AfterRest(100));
+        Assert.True(AfterWalk(40));
+        AfterRest(10);
+        Assert.False(AfterWalk(60));
+        Assert.True(AfterRest(350));
     }
 }
