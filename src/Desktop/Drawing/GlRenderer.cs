@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
 using SkiaSharp;
+using Texture = MorvaneWorld.Engine.Drawing.Texture;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
@@ -62,6 +63,9 @@ internal sealed class GlRenderer : IRenderer
 
     /// <summary>The last picture of the map. It is finished while the next one is prepared, and shown then.</summary>
     private (CameraView Camera, GlCanvas Canvas, SKSizeI Window)? unfinished;
+
+    /// <summary>The table that graded the colours of the last finished picture.</summary>
+    private Texture? lastGrading;
 
     /// <param name="isSoftware">Whether the processor draws, because there is no graphics card.</param>
     public GlRenderer(GL gl, bool isSoftware)
@@ -366,6 +370,10 @@ internal sealed class GlRenderer : IRenderer
     {
         var whole = passes.Run(camera, canvas, list.Globals);
         var smooth = passes.Finish(whole, canvas.IsMultisampled, IsSoftware, list.Globals, Window);
+        var grading = GlScreenPasses.GradingOf(camera)?.GetTexture("_gradeTex");
+        if (grading != lastGrading)
+            supersampling.ExpectNewColors();
+        lastGrading = grading;
         return supersampling.IsActive ? supersampling.Add(whole, smooth, canvas.Picture!.Depth, Window, list.Globals) : smooth;
     }
 

@@ -213,6 +213,16 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         return most;
     }
 
+    /// <summary>Call it before <see cref="Add"/> if everything has got other colours, as when the weather changes.</summary>
+    public void ExpectNewColors()
+    {
+        if (!canFollow)
+            return;
+        // As in lightning, the picture is added as during a walk.
+        hasNewLight = true;
+        frame = -1;
+    }
+
     /// <summary>Adds the picture of these cameras. The result is valid until the next call.</summary>
     /// <param name="smooth">The same picture with smooth edges, for what moves. It is kept.</param>
     /// <param name="depth">Its depth texture, which must last until the next call.</param>
