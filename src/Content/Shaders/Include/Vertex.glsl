@@ -46,6 +46,15 @@ float pictureHeightAt(vec3 position) {
     return 2.0 * (ViewProjection * vec4(position, 1)).w / length(up);
 }
 
+// Where the processor draws, a pixel has one sample, and thin rain would be dotted. So it is drawn two pixels wide, and must be fainter instead.
+float rainWidth(float width, vec3 position) {
+#ifdef MARKS
+    return max(width, 1.5 * Picture.x * pictureHeightAt(position));
+#else
+    return width;
+#endif
+}
+
 out vec3 worldPosition;
 out vec3 localPosition;
 out vec3 worldNormal;

@@ -13,8 +13,7 @@ void main() {
         vec3 along = inStretch.xyz;
         vec3 toEye = normalize(CameraPosition.xyz - inCenter.xyz);
         vec3 side = normalize(cross(toEye, along));
-        // Where a pixel has one sample, thin rain would be dotted. So it is drawn two pixels wide, and fainter.
-        float width = max(inCenter.w, 1.5 * Picture.x * pictureHeightAt(inCenter.xyz));
+        float width = rainWidth(inCenter.w, inCenter.xyz);
         narrowing = inCenter.w / max(width, 1e-6);
         c.position = inCenter.xyz + side * inPosition.x * width + along * inPosition.y + normalize(along) * inPosition.y * inCenter.w;
     } else {

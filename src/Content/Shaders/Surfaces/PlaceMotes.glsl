@@ -17,8 +17,7 @@ void vertex(inout Corner c) {
     vec3 along = normalize(_Drift.xyz);
     vec3 side = normalize(cross(along, toEye));
     float radius = _Shape.x * (0.55 + 0.9 * own) * step(fract(own * 17.0), _Shape.z);
-    // As in VertexMain.glsl, thin rain is widened, and fainter instead.
-    float halfWidth = radius > 0.0 ? max(radius, 0.75 * Picture.x * pictureHeightAt(at)) : 0.0;
+    float halfWidth = radius > 0.0 ? 0.5 * rainWidth(2.0 * radius, at) : 0.0;
     c.position = at + side * c.uv.x * halfWidth + (normalize(cross(toEye, side)) * radius + _Drift.xyz * _Shape.y * sign(radius)) * c.uv.y;
     c.color.a = radius / max(halfWidth, 1e-6) * smoothstep(0.7, 1.6, length(toEye)) * mix(1.0, 0.5 + 0.5 * sin(Time * 1.7 + own * 60.0), _Shape.w);
     // Twinkling dust before the sky would look like stars.
