@@ -45,6 +45,8 @@ internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures
     {
         shown.Clear();
         shown.AddRange(found);
+        if (shown.Count == 0)
+            return;
         frame = FrameValues.Of(camera, default, time, minLineWidth: 0);
         grading = GlScreenPasses.GradingOf(camera);
     }
@@ -57,9 +59,10 @@ internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures
         streams.SetFrame(frame);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.Viewport(0, 0, (uint)width, (uint)height);
+        var features = ShaderFeatures.Software | (grading is null ? 0 : ShaderFeatures.Graded);
         foreach (var command in shown)
         {
-            var program = programs.Surface(command.Material, command.Kind, shadow: false, grading is null ? 0 : ShaderFeatures.Graded);
+            var program = programs.Surface(command.Material, command.Kind, shadow: false, features);
             program.Use();
             calls.SetState(command.Material, isShadow: false, opacity: 1, lowersAlpha: false);
             gl.Disable(EnableCap.DepthTest);
