@@ -389,7 +389,8 @@ internal sealed class GlRenderer : IRenderer
         if (last is null)
             DrawOver(list, camera, canvas);
         passes.ShowInWindow(last ?? Finish(list, camera, canvas), Window, IsBlurred, lastFigure);
-        DrawOver(list, camera, canvas);
+        if (last is not null)
+            DrawOver(list, camera, canvas);
     }
 
     /// <summary>Prepares what is drawn over a picture of the map.</summary>

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Full-screen passes: sky, post-processing, anti-aliasing and the copy to the window.</summary>
-internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures, GlPictures pictures, GlMapIcons icons)
+internal sealed class GlScreenPasses(
+    GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures, GlPictures pictures, GlMapIcons icons)
 {
     /// <summary>Size of a blurred picture relative to the original.</summary>
     private const int BlurredPart = 5;

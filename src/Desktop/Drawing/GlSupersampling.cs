@@ -56,6 +56,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     private readonly ShaderValues values = new();
     private readonly GlReprojection reprojection = new(textures, passes, made);
+    private readonly TimeToFollow time = new();
 
     /// <summary>The last picture with each offset and with smooth edges.</summary>
     private readonly GlPicture?[] pictures = new GlPicture?[Offsets.Length];
@@ -92,7 +93,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>How sharp the picture may be while the camera moves, from 0 to 1.</summary>
     private float sharpness;
     private bool canFollow;
-    private readonly TimeToFollow time = new();
 
     /// <summary>Whether to call <see cref="Add"/>.</summary>
     public bool IsActive => IsResting || canFollow;
