@@ -64,6 +64,9 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>The last picture of the map. It is finished while the next one is prepared, and shown then.</summary>
     private (CameraView Camera, GlCanvas Canvas, SKSizeI Window)? unfinished;
 
+    /// <summary>The same picture if it is finished already, because there was no earlier one to show.</summary>
+    private GlPicture? finished;
+
     /// <summary>The table that graded the colours of the last finished picture.</summary>
     private Texture? lastGrading;
 
@@ -236,7 +239,7 @@ internal sealed class GlRenderer : IRenderer
                 PrepareShadows(list, cameras[first]);
             // In a window of another size, the last picture would be distorted.
             if (isMap && unfinished is { } drawn && drawn.Window == Window)
-                last = Finish(list, drawn.Camera, drawn.Canvas);
+                last = finished ?? Finish(list, drawn.Camera, drawn.Canvas);
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, UsualTime);
             icons.Begin(list, cameras[first], isMap);
             if (isMap)
@@ -388,9 +391,12 @@ internal sealed class GlRenderer : IRenderer
         camera.Projection *= Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
         if (last is null)
             DrawOver(list, camera, canvas);
-        passes.ShowInWindow(last ?? Finish(list, camera, canvas), Window, IsBlurred, lastFigure);
+        var picture = last ?? Finish(list, camera, canvas);
+        passes.ShowInWindow(picture, Window, IsBlurred, lastFigure);
         if (last is not null)
             DrawOver(list, camera, canvas);
+        // Other cameras may use the texture of a picture to which no samples were added.
+        finished = last is null && supersampling.IsActive ? picture : null;
     }
 
     /// <summary>Prepares what is drawn over a picture of the map.</summary>
