@@ -61,6 +61,9 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>The player's figure, drawn in an earlier frame.</summary>
     private GlScreenPasses.Overlay? lastFigure;
 
+    /// <summary>Whether the last frame has kept the figure instead of drawing it again.</summary>
+    private bool hasKeptFigure;
+
     /// <summary>The last picture of the map. It is finished while the next one is prepared, and shown then.</summary>
     private (CameraView Camera, GlCanvas Canvas, SKSizeI Window)? unfinished;
 
@@ -404,7 +407,8 @@ internal sealed class GlRenderer : IRenderer
     {
         icons.LookThrough(camera, list.Time);
         // While the player rests, the figure moves so slowly that every second frame is enough.
-        if (!supersampling.IsResting || frame % 2 == 0 || figure.IsSeparate != lastFigure.HasValue)
+        hasKeptFigure = supersampling.IsResting && !hasKeptFigure && figure.IsSeparate == lastFigure.HasValue;
+        if (!hasKeptFigure)
             lastFigure = figure.IsSeparate ? DrawFigure(list, camera, canvas.Picture!) : null;
     }
 
