@@ -89,7 +89,7 @@ internal sealed class PixelBudget
 
     public int Pixels => (int)Math.Min(MaxPixels, Math.Max(MinPixels, FirstPixels * Math.Pow(StepFactor, step)));
 
-    /// <summary>The milliseconds that half of the last frames did not exceed.</summary>
+    /// <summary>The milliseconds that half of the last frames did not exceed. 0 while a scene is too new to tell.</summary>
     public double UsualTime { get; private set; }
 
     private int LowestStep => StepsFor((double)MinPixels / FirstPixels);
@@ -100,6 +100,7 @@ internal sealed class PixelBudget
     public void BeginScene()
     {
         sceneTime = 0;
+        UsualTime = 0;
         ForgetFrames();
     }
 
