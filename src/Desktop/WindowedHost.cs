@@ -241,7 +241,6 @@ internal sealed class WindowedHost : IDisposable
         var pixels = width * height;
         budget.MaxPixels = pixels;
         budget.MinPixels = (int)Math.Min(DrawingQuality.MinSoftwarePixels, renderer.RenderScale * renderer.RenderScale * pixels);
-        renderer.UsualTime = budget.UsualTime;
         renderer.PictureScale = MathF.Sqrt((float)Math.Min(pixels, FixedPixels ?? budget.Pixels) / pixels);
     }
 

@@ -157,16 +157,6 @@ public class PixelBudgetTests
     }
 
     [Fact]
-    public void A_new_scene_is_not_slow_because_the_last_one_was()
-    {
-        Draw(5, 200);
-        Assert.InRange(budget.UsualTime, 100, 200);
-        budget.BeginScene();
-        Draw(0.5, 25);
-        Assert.InRange(budget.UsualTime, 0, 25);
-    }
-
-    [Fact]
     public void A_small_window_is_drawn_in_full()
     {
         budget.MaxPixels = 200_000;

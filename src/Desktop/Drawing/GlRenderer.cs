@@ -118,9 +118,6 @@ internal sealed class GlRenderer : IRenderer
     /// </summary>
     public bool IsExpensive { get; set; }
 
-    /// <summary>The milliseconds that a frame takes, or 0 if that does not matter.</summary>
-    public double UsualTime { get; set; }
-
     public bool HasShadows { get; set; } = true;
 
     /// <summary>What to draw of a render texture that takes several frames. Null for all.</summary>
@@ -243,7 +240,7 @@ internal sealed class GlRenderer : IRenderer
             // In a window of another size, the last picture would be distorted.
             if (isMap && unfinished is { } drawn && drawn.Window == Window)
                 last = finished ?? Finish(list, drawn.Camera, drawn.Canvas);
-            supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive, UsualTime);
+            supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive);
             icons.Begin(list, cameras[first], isMap);
             if (isMap)
                 figure.Find(list, cameras[first], Window);
@@ -324,7 +321,8 @@ internal sealed class GlRenderer : IRenderer
         // The narrowest of the smooth outlines must not have gaps either.
         var minLineWidth = HasSmoothOutlines(camera, canvas) ? MinLineWidth - SmoothOutlines[0].Widening : MinLineWidth;
         minLineWidth = canvas.IsMultisampled ? 0 : minLineWidth / canvas.Height;
-        var detail = camera.Target is null ? float.Lerp(1, (float)canvas.Width / Window.Width, supersampling.Sharpness) : 1;
+        var sharpWidth = GlSupersampling.SizeFor(canvas.Width, Window).Width;
+        var detail = camera.Target is null ? float.Lerp(1, (float)canvas.Width / sharpWidth, supersampling.Sharpness) : 1;
         var frameValues = FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth, detail);
         if (camera.Target is null)
             frameValues.CameraStep = supersampling.CameraStep;

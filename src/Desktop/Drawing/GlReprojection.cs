@@ -27,6 +27,9 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes,
     /// <summary>How the light changes the last result, in blocks of pixels.</summary>
     private GlPicture? light;
 
+    /// <summary>Where each pixel of the picture was in the last result.</summary>
+    private GlPicture? samples;
+
     private SeenFrom now;
 
     /// <summary>What the last result shows. Null if it cannot be used.</summary>
@@ -43,7 +46,7 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes,
     public void Begin(CameraView camera) => now = SeenFrom.Of(camera);
 
     /// <summary>Draws the sum of the last result, which is provided as "Collected", and of a picture.</summary>
-    /// <param name="smooth">The same picture with smooth edges. Changes its alpha.</param>
+    /// <param name="smooth">The same picture with smooth edges.</param>
     /// <param name="hasNewLight">Whether the last result must get the light of this picture.</param>
     public void Add(GlPicture result, GlPicture picture, GlPicture smooth, ShaderValues values, bool hasNewLight)
     {
@@ -57,7 +60,9 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes,
         values.Set(UpId, last is { } before ? UpIn(before) : default);
         values.Set(LastPictureId, new(lastOffset, now.FarDepth, now.DepthOfMetre));
         textures.Provide("LastDepth", lastDepth);
-        passes.DrawAlphaInto(smooth, "SampleTolerance", values, picture);
+        samples = made.Fitting(samples, picture.Width, picture.Height, isExact: true);
+        passes.DrawInto(samples, "LastSamples", values, picture);
+        textures.Provide("LastSamples", samples.Color);
         textures.Provide("Smooth", smooth.Color);
         if (hasNewLight)
         {

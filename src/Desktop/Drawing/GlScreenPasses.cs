@@ -113,14 +113,6 @@ internal sealed class GlScreenPasses(
         Draw(shader, values, source, globals);
     }
 
-    /// <summary>The same, but changes only alpha.</summary>
-    public void DrawAlphaInto(GlPicture result, string shader, ShaderValues values, GlPicture source)
-    {
-        gl.ColorMask(false, false, false, true);
-        DrawInto(result, shader, values, source);
-        gl.ColorMask(true, true, true, true);
-    }
-
     /// <summary>Sets the depth of a canvas to the nearest possible one, except where a full-screen shader discards its pixels.</summary>
     public void Cover(GlCanvas canvas, string shader, ShaderValues values, GlPicture source) =>
         FillDepth(canvas.Picture!, shader, values, source, farthest: 0);

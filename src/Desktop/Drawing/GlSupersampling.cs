@@ -32,10 +32,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private const float SharpeningStep = 1 / 12f;
     private const float SofteningStep = 1 / 4f;
 
-    /// <summary>If frames take too long, it stays sharp only up to this movement, because a soft one takes a quarter less time with four cores.</summary>
-    private const float MaxMovementOfSlowFrames = 0.0001f;
-    private const float SofteningStepOfSlowFrames = 1 / 40f;
-
     /// <summary>Beyond this movement, the camera has jumped: the last picture shows another place, of which nothing must remain.</summary>
     private const float MaxMovementToReuse = 0.1f;
 
@@ -44,6 +40,15 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// are not seen.
     /// </summary>
     private const float MaxChangeOfLight = 0.005f;
+
+    /// <summary>
+    /// The result has at most so many times the width and height of the pictures, because a processor that draws few pixels has no time for a larger
+    /// one: a window's worth takes four cores almost half a frame during a walk. Then it is not as sharp, but stays so when a walk begins and ends.
+    /// </summary>
+    private const float MaxEnlargement = 1.73f;
+
+    /// <summary>A result that is only a little smaller than the window would be blurred without saving much time.</summary>
+    private const float MaxPartOfWindow = 0.9f;
 
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
     private const float GoldenRatio = 0.618034f;
@@ -56,12 +61,12 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     private readonly ShaderValues values = new();
     private readonly GlReprojection reprojection = new(textures, passes, made);
-    private readonly TimeToFollow time = new();
 
     /// <summary>The last picture with each offset and with smooth edges.</summary>
     private readonly GlPicture?[] pictures = new GlPicture?[Offsets.Length];
     private GlPicture? collected;
     private GlPicture? next;
+    private SKSizeI lastWindow;
 
     /// <summary>Will replace the oldest of <see cref="pictures"/>.</summary>
     private GlPicture? kept;
@@ -119,11 +124,16 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Of this picture, in its pixels. While it is not sharp, other samples in each frame would let it flicker.</summary>
     public Vector2 Offset => !IsActive ? default : IsResting ? Offsets[Place] : Offsets[Place] * sharpness;
 
+    /// <summary>The size of the result for pictures of this width.</summary>
+    public static SKSizeI SizeFor(int width, SKSizeI window)
+    {
+        var part = MaxEnlargement * width / window.Width;
+        return part > MaxPartOfWindow ? window : new((int)(part * window.Width), (int)(part * window.Height));
+    }
+
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>
-    /// <param name="usualTime">Of the last frames, in milliseconds.</param>
-    public void Begin(
-        DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive, double usualTime)
+    public void Begin(DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive)
     {
         var content = (list.Commands.Length, list.Matrices.Length);
         hasNewContent = content != lastContent;
@@ -146,12 +156,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
         frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
         lastFormat = (width, height, skipsStill);
-        if (isExpensive)
-            time.AddFrame(usualTime, IsResting, isSharp: sharpness == 1);
-        var (wanted, softening) = time.IsEnough
-            ? (Math.Clamp(2 - speed / MaxMovementToFollow, 0, 1), SofteningStep)
-            : (speed < MaxMovementOfSlowFrames ? 1 : 0, SofteningStepOfSlowFrames);
-        sharpness = Math.Clamp(wanted, sharpness - softening, sharpness + SharpeningStep);
+        sharpness = Math.Clamp(2 - speed / MaxMovementToFollow, sharpness - SofteningStep, sharpness + SharpeningStep);
+        sharpness = Math.Clamp(sharpness, 0, 1);
         canFollow = isPossible && skipsStill && cameras.Length == 1 && sharpness > 0;
         if (!canFollow || speed > MaxMovementToReuse)
             reprojection.ForgetView();
@@ -228,10 +234,20 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <param name="depth">Its depth texture, which must last until the next call.</param>
     public GlPicture Add(GlPicture picture, GlPicture smooth, uint depth, SKSizeI window, ShaderValues globals)
     {
+        var size = SizeFor(picture.Width, window);
+        next = made.Fitting(next, size.Width, size.Height);
         // The window can grow while the picture keeps its size.
-        var isEmpty = collected is null || collected.Width != window.Width || collected.Height != window.Height;
-        collected = made.Fitting(collected, window.Width, window.Height);
-        next = made.Fitting(next, window.Width, window.Height);
+        var isEmpty = collected is null || window != lastWindow;
+        lastWindow = window;
+        if (!isEmpty && collected!.Width != size.Width)
+        {
+            // With another number of pixels, it still shows the same.
+            passes.DrawInto(next, "Copy", values, collected);
+            (collected, next) = (next, collected);
+            next = made.Fitting(next, size.Width, size.Height);
+        }
+
+        collected = made.Fitting(collected, size.Width, size.Height);
         // All at once, because new ones make a frame slow.
         kept = made.Fitting(kept, smooth.Width, smooth.Height);
         for (var i = 0; i < pictures.Length; i++)
@@ -243,7 +259,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         }
 
         textures.Provide("Collected", collected.Color);
-        var enlargement = (float)window.Width / picture.Width;
+        var enlargement = (float)size.Width / picture.Width;
         if (FollowsView)
         {
             values.Set(OffsetId, new(Offset, enlargement, sharpness));

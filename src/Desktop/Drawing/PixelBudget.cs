@@ -89,9 +89,6 @@ internal sealed class PixelBudget
 
     public int Pixels => (int)Math.Min(MaxPixels, Math.Max(MinPixels, FirstPixels * Math.Pow(StepFactor, step)));
 
-    /// <summary>The milliseconds that half of the last frames did not exceed. 0 while a scene is too new to tell.</summary>
-    public double UsualTime { get; private set; }
-
     private int LowestStep => StepsFor((double)MinPixels / FirstPixels);
 
     private int HighestStep => Math.Max(LowestStep, StepsFor((double)MaxPixels / FirstPixels) + 1);
@@ -100,7 +97,6 @@ internal sealed class PixelBudget
     public void BeginScene()
     {
         sceneTime = 0;
-        UsualTime = 0;
         ForgetFrames();
     }
 
@@ -118,8 +114,6 @@ internal sealed class PixelBudget
         var current = Math.Clamp(step, LowestStep, HighestStep);
         isGuess &= sceneTime < BeginningTime;
         recent[frames++ % recent.Length] = time;
-        if (frames % recent.Length == 0)
-            UsualTime = TimeAt(0.5, double.MaxValue);
         delay = time > SlowTime ? delay + Math.Clamp(time - SlowTime, MinDelay, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         if (delay > AllowedDelay && current > LowestStep)
         {
@@ -138,14 +132,15 @@ internal sealed class PixelBudget
     /// <summary>Call it when <see cref="recent"/> has been filled again, which takes about half a second.</summary>
     private void ConsiderIncrease(int current)
     {
-        if (StepsToTarget(UsualTime, FixedPart) < (isGuess ? 1 : MinIncrease))
+        var time = TimeAt(0.5, double.MaxValue);
+        if (StepsToTarget(time, FixedPart) < (isGuess ? 1 : MinIncrease))
         {
             waited = slowest = 0;
             return;
         }
 
-        waited += UsualTime * recent.Length;
-        slowest = Math.Max(slowest, UsualTime);
+        waited += time * recent.Length;
+        slowest = Math.Max(slowest, time);
         if (!isGuess && waited < neededWait)
             return;
         if (wasIncreased)

@@ -1,17 +1,14 @@
 // How to change the colours that MovingSupersampling.glsl has collected, so that they fit a picture with another light, for each block of 8 x 8 of
 // its pixels. Alpha: by how much to multiply them. Red, green and blue: what to add then.
-#include LastPicture
-
 uniform sampler2D Collected;
-uniform sampler2D Depth;
-uniform vec4 _Offset; // of this picture, in its pixels
+uniform sampler2D LastSamples; // where to find them. See LastSamples.glsl
+uniform vec4 _Offset;          // of this picture, in its pixels
 
 vec4 picture(vec2 uv) {
     vec2 size = vec2(textureSize(_MainTex, 0)), corner = floor(gl_FragCoord.xy) * 8.0, aside = 0.5 / size;
     // The block moves as its middle does.
     vec2 middle = min(corner + 4.0, size - 1.0);
-    vec4 last = inLast(vec4(middle / size, texelFetch(Depth, ivec2(middle), 0).r, 1), 1.0);
-    vec2 toLast = last.xy / last.w - (middle + _Offset.xy) / size;
+    vec2 toLast = texelFetch(LastSamples, ivec2(middle), 0).xy - _Offset.xy / size;
     vec3 sum = vec3(0), sumBefore = vec3(0);
     float squares = 0.0, products = 0.0;
     for (int i = 0; i < 16; i++) {
