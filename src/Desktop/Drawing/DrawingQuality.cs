@@ -1,4 +1,5 @@
 using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
@@ -19,6 +20,8 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     /// </summary>
     public const int MinSoftwarePixels = 401_000;
 
+    private const int SharpPixelsPerCore = 300_000;
+
     /// <summary>Samples per pixel with multisampling.</summary>
     public const int Samples = 4;
 
@@ -29,6 +32,20 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     /// with the fewest, because a dense town allows no more, and a decrease would be seen.
     /// </summary>
     public static int FirstSoftwarePixels => Math.Max(MinSoftwarePixels, (Environment.ProcessorCount - 2) * 200_000);
+
+    /// <summary>
+    /// The size of the map's picture where the processor draws it and <see cref="GlSupersampling"/> makes it sharp. During a walk, all pixels of a
+    /// large window would take four cores almost half of a frame's time. The size depends on nothing that often changes, because the picture must
+    /// stay as sharp as it is when a walk begins or ends.
+    /// </summary>
+    /// <param name="scale">That of the pictures from which it is made.</param>
+    public static SKSizeI SharpMapSize(SKSizeI window, float scale)
+    {
+        var part = MathF.Sqrt((float)Environment.ProcessorCount * SharpPixelsPerCore / (window.Width * window.Height));
+        part = Math.Max(part, scale);
+        // Enlarging it by less would only blur it.
+        return part > 0.9f ? window : new((int)(part * window.Width), (int)(part * window.Height));
+    }
 
     public static DrawingQuality High => Levels[^1];
 

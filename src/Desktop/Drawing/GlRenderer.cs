@@ -145,6 +145,9 @@ internal sealed class GlRenderer : IRenderer
 
     public int PicturePixels { get; private set; }
 
+    /// <summary>The size of the picture that <see cref="GlSupersampling"/> makes from several ones.</summary>
+    private SKSizeI SharpSize => IsExpensive ? DrawingQuality.SharpMapSize(Window, PictureScale) : Window;
+
     public void Draw(DrawList list)
     {
         frame++;
@@ -321,8 +324,7 @@ internal sealed class GlRenderer : IRenderer
         // The narrowest of the smooth outlines must not have gaps either.
         var minLineWidth = HasSmoothOutlines(camera, canvas) ? MinLineWidth - SmoothOutlines[0].Widening : MinLineWidth;
         minLineWidth = canvas.IsMultisampled ? 0 : minLineWidth / canvas.Height;
-        var sharpWidth = GlSupersampling.SizeFor(canvas.Width, Window).Width;
-        var detail = camera.Target is null ? float.Lerp(1, (float)canvas.Width / sharpWidth, supersampling.Sharpness) : 1;
+        var detail = camera.Target is null ? float.Lerp(1, (float)canvas.Width / SharpSize.Width, supersampling.Sharpness) : 1;
         var frameValues = FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth, detail);
         if (camera.Target is null)
             frameValues.CameraStep = supersampling.CameraStep;
@@ -378,7 +380,7 @@ internal sealed class GlRenderer : IRenderer
         if (grading != lastGrading)
             supersampling.ExpectNewColors();
         lastGrading = grading;
-        return supersampling.IsActive ? supersampling.Add(whole, smooth, canvas.Picture!.Depth, Window, list.Globals) : smooth;
+        return supersampling.IsActive ? supersampling.Add(whole, smooth, canvas.Picture!.Depth, SharpSize, list.Globals) : smooth;
     }
 
     /// <summary>

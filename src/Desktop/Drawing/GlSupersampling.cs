@@ -41,15 +41,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// </summary>
     private const float MaxChangeOfLight = 0.005f;
 
-    /// <summary>
-    /// The result has at most so many times the width and height of the pictures, because a processor that draws few pixels has no time for a larger
-    /// one: a window's worth takes four cores almost half a frame during a walk. Then it is not as sharp, but stays so when a walk begins and ends.
-    /// </summary>
-    private const float MaxEnlargement = 1.73f;
-
-    /// <summary>A result that is only a little smaller than the window would be blurred without saving much time.</summary>
-    private const float MaxPartOfWindow = 0.9f;
-
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
     private const float GoldenRatio = 0.618034f;
 
@@ -66,7 +57,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private readonly GlPicture?[] pictures = new GlPicture?[Offsets.Length];
     private GlPicture? collected;
     private GlPicture? next;
-    private SKSizeI lastWindow;
 
     /// <summary>Will replace the oldest of <see cref="pictures"/>.</summary>
     private GlPicture? kept;
@@ -124,13 +114,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Of this picture, in its pixels. While it is not sharp, other samples in each frame would let it flicker.</summary>
     public Vector2 Offset => !IsActive ? default : IsResting ? Offsets[Place] : Offsets[Place] * sharpness;
 
-    /// <summary>The size of the result for pictures of this width.</summary>
-    public static SKSizeI SizeFor(int width, SKSizeI window)
-    {
-        var part = MaxEnlargement * width / window.Width;
-        return part > MaxPartOfWindow ? window : new((int)(part * window.Width), (int)(part * window.Height));
-    }
-
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>
     public void Begin(DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive)
@@ -156,8 +139,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
         frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
         lastFormat = (width, height, skipsStill);
-        sharpness = Math.Clamp(2 - speed / MaxMovementToFollow, sharpness - SofteningStep, sharpness + SharpeningStep);
-        sharpness = Math.Clamp(sharpness, 0, 1);
+        var wanted = Math.Clamp(2 - speed / MaxMovementToFollow, 0, 1);
+        sharpness = Math.Clamp(wanted, sharpness - SofteningStep, sharpness + SharpeningStep);
         canFollow = isPossible && skipsStill && cameras.Length == 1 && sharpness > 0;
         if (!canFollow || speed > MaxMovementToReuse)
             reprojection.ForgetView();
@@ -232,22 +215,13 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Adds the picture of these cameras. The result is valid until the next call.</summary>
     /// <param name="smooth">The same picture with smooth edges, for what moves. It is kept.</param>
     /// <param name="depth">Its depth texture, which must last until the next call.</param>
-    public GlPicture Add(GlPicture picture, GlPicture smooth, uint depth, SKSizeI window, ShaderValues globals)
+    /// <param name="size">That of the result.</param>
+    public GlPicture Add(GlPicture picture, GlPicture smooth, uint depth, SKSizeI size, ShaderValues globals)
     {
-        var size = SizeFor(picture.Width, window);
-        next = made.Fitting(next, size.Width, size.Height);
         // The window can grow while the picture keeps its size.
-        var isEmpty = collected is null || window != lastWindow;
-        lastWindow = window;
-        if (!isEmpty && collected!.Width != size.Width)
-        {
-            // With another number of pixels, it still shows the same.
-            passes.DrawInto(next, "Copy", values, collected);
-            (collected, next) = (next, collected);
-            next = made.Fitting(next, size.Width, size.Height);
-        }
-
+        var isEmpty = collected is null || collected.Width != size.Width || collected.Height != size.Height;
         collected = made.Fitting(collected, size.Width, size.Height);
+        next = made.Fitting(next, size.Width, size.Height);
         // All at once, because new ones make a frame slow.
         kept = made.Fitting(kept, smooth.Width, smooth.Height);
         for (var i = 0; i < pictures.Length; i++)
