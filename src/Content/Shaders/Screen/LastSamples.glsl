@@ -26,8 +26,8 @@ vec4 picture(vec2 uv) {
     ivec2 at = ivec2(gl_FragCoord.xy), low = max(at - 1, 0), high = min(at + 1, textureSize(_MainTex, 0) - 1);
     vec4 now = texelFetch(_MainTex, at, 0);
     vec4 place = vec4(uv - _Offset.xy / vec2(textureSize(_MainTex, 0)), texelFetch(Depth, at, 0).r, 1);
-    float height = dot(place, _Height), distance = dot(place, _LastW);
-    vec4 last = vec4(dot(place, _LastX), dot(place, _LastY), dot(place, _LastZ), distance) + loweringOf(now.a) * height * _Up;
+    float height = dot(place, _Height);
+    vec4 last = vec4(dot(place, _LastX), dot(place, _LastY), dot(place, _LastZ), dot(place, _LastW)) + loweringOf(now.a) * height * _Up;
     last.xyz /= last.w;
     float seen = seenBefore(last.xyz);
     vec2 movement = last.xy - place.xy;
