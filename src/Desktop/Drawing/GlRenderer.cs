@@ -324,7 +324,7 @@ internal sealed class GlRenderer : IRenderer
         // The narrowest of the smooth outlines must not have gaps either.
         var minLineWidth = HasSmoothOutlines(camera, canvas) ? MinLineWidth - SmoothOutlines[0].Widening : MinLineWidth;
         minLineWidth = canvas.IsMultisampled ? 0 : minLineWidth / canvas.Height;
-        var detail = camera.Target is null ? float.Lerp(1, (float)canvas.Width / SharpSize.Width, supersampling.Sharpness) : 1;
+        var detail = camera.Target is null && supersampling.IsActive ? (float)canvas.Width / SharpSize.Width : 1;
         var frameValues = FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth, detail);
         if (camera.Target is null)
             frameValues.CameraStep = supersampling.CameraStep;

@@ -25,14 +25,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private const float MaxDistance = 8;
 
     /// <summary>
-    /// A moving picture stays sharp up to this movement, as a part of its height in a frame. A walk is slower at each zoom. Beyond that, the picture
-    /// gets softer the faster it is, until twice this movement. A soft one takes less time, so that turning the map quickly stays smooth.
+    /// Beyond this movement, as a part of the picture's height, the camera has jumped: the last picture shows another place, of which nothing must
+    /// remain.
     /// </summary>
-    private const float MaxMovementToFollow = 0.003f;
-    private const float SharpeningStep = 1 / 12f;
-    private const float SofteningStep = 1 / 4f;
-
-    /// <summary>Beyond this movement, the camera has jumped: the last picture shows another place, of which nothing must remain.</summary>
     private const float MaxMovementToReuse = 0.1f;
 
     /// <summary>
@@ -85,8 +80,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>The number of pictures, also of moving cameras.</summary>
     private int count;
 
-    /// <summary>How sharp the picture may be while the camera moves, from 0 to 1.</summary>
-    private float sharpness;
+    /// <summary>Whether the picture stays sharp while the camera moves.</summary>
     private bool canFollow;
 
     /// <summary>Whether to call <see cref="Add"/>.</summary>
@@ -94,9 +88,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>Whether <see cref="GlReprojection"/> adds this picture: those of a moving camera, and the first ones after it has stopped.</summary>
     public bool FollowsView => canFollow && (!IsResting || IsBeginning);
-
-    /// <summary>How much of the window's sharpness the picture has, from 0 to 1.</summary>
-    public float Sharpness => IsActive ? sharpness : 0;
 
     /// <summary>How far the camera has moved since the picture whose samples are added to this one. W is 1, or 0 if there is none.</summary>
     public Vector4 CameraStep => FollowsView ? reprojection.Step : default;
@@ -111,8 +102,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     private int Place => count % Offsets.Length;
 
-    /// <summary>Of this picture, in its pixels. While it is not sharp, other samples in each frame would let it flicker.</summary>
-    public Vector2 Offset => !IsActive ? default : IsResting ? Offsets[Place] : Offsets[Place] * sharpness;
+    /// <summary>Of this picture, in its pixels.</summary>
+    public Vector2 Offset => IsActive ? Offsets[Place] : default;
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>
@@ -139,9 +130,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
         frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
         lastFormat = (width, height, skipsStill);
-        var wanted = Math.Clamp(2 - speed / MaxMovementToFollow, 0, 1);
-        sharpness = Math.Clamp(wanted, sharpness - SofteningStep, sharpness + SharpeningStep);
-        canFollow = isPossible && skipsStill && cameras.Length == 1 && sharpness > 0;
+        canFollow = isPossible && skipsStill && cameras.Length == 1;
         if (!canFollow || speed > MaxMovementToReuse)
             reprojection.ForgetView();
         if (canFollow)
@@ -236,7 +225,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         var enlargement = (float)size.Width / picture.Width;
         if (FollowsView)
         {
-            values.Set(OffsetId, new(Offset, enlargement, sharpness));
+            values.Set(OffsetId, new(Offset, enlargement, 0));
             reprojection.Add(next, picture, smooth, values, hasNewLight);
             if (IsResting)
                 passes.DrawInto(pictures[Place]!, "Copy", values, smooth);

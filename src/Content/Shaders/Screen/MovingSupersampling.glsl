@@ -8,7 +8,7 @@ uniform sampler2D Smooth;      // this picture with smooth edges
 #ifdef RELIT
 uniform sampler2D NewLight;    // how to change the result so far, because the light has changed. See Relighting.glsl
 #endif
-uniform vec4 _Offset;          // of this picture, in its pixels; z: its enlargement; w: how sharp the result may be, from 0 to 1
+uniform vec4 _Offset;          // of this picture, in its pixels; z: its enlargement
 
 // With more, small errors of the movement would add up to a softer picture.
 const float MaxSamples = 2.0;
@@ -42,10 +42,10 @@ vec4 picture(vec2 uv) {
     old.rgb = clamp(old.rgb * light.a + light.rgb, 0.0, 1.0);
 #endif
     float difference = distance(old.rgb, between) / max(known.z, 0.0001);
-    float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, MaxSamples * _Offset.w) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
+    float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, MaxSamples) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
     // Without old samples, a pixel gets the smooth colour, because single new ones would be seen as dots.
-    float weight = lasting * _Offset.w * near.x * near.y * min(count, 1.0), needed = max(max(weight, 0.4 * moving), 1.0 - count);
+    float weight = lasting * near.x * near.y * min(count, 1.0), needed = max(max(weight, 0.4 * moving), 1.0 - count);
     // Exaggerated, because the nearest sample can be a pixel away, which blurs.
     vec3 added = between * needed + 1.3 * weight * (nearest.rgb - between);
     vec3 color = (old.rgb * count + added) / (count + needed);
