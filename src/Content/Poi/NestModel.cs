@@ -17,7 +17,7 @@ internal static class NestModel
         return () =>
         {
             var nest = new SceneObject("Nest");
-            var material = new Material("Leaves");
+            var material = new Material("Leaves") { DoubleSided = true };
             material.SetFloat("_WindStrength", 0);
             material.SetFloat("_Outline", 0);
             nest.Add(new MeshRenderer { Mesh = shape, SharedMaterial = material });

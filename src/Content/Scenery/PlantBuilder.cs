@@ -37,8 +37,8 @@ internal sealed class PlantBuilder(int seed)
             builder.Add(to + a * 0.8f, a);
             builder.Add(to + b * 0.8f, b);
             builder.Add(from + b, b);
-            builder.Triangle(first, first + 2, first + 1);
-            builder.Triangle(first, first + 3, first + 2);
+            builder.Triangle(first, first + 1, first + 2);
+            builder.Triangle(first, first + 2, first + 3);
         }
     }
 
