@@ -20,8 +20,6 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     /// </summary>
     public const int MinSoftwarePixels = 401_000;
 
-    private const int SharpPixelsPerCore = 300_000;
-
     /// <summary>Samples per pixel with multisampling.</summary>
     public const int Samples = 4;
 
@@ -34,15 +32,16 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     public static int FirstSoftwarePixels => Math.Max(MinSoftwarePixels, (Environment.ProcessorCount - 2) * 200_000);
 
     /// <summary>
-    /// The size of the map's picture where the processor draws it and <see cref="GlSupersampling"/> makes it sharp. During a walk, all pixels of a
-    /// large window would take four cores almost half of a frame's time. The size depends on nothing that often changes, because the picture must
-    /// stay as sharp as it is when a walk begins or ends.
+    /// Pixels of the map's picture where the processor draws it and <see cref="GlSupersampling"/> makes it sharp. During a walk, all pixels of a
+    /// large window would take four cores almost half of a frame's time. The number must not depend on the speed of frames, because the picture
+    /// would get softer or sharper when a walk begins or ends.
     /// </summary>
-    /// <param name="scale">That of the pictures from which it is made.</param>
-    public static SKSizeI SharpMapSize(SKSizeI window, float scale)
+    private static int SharpMapPixels => Math.Max(1, Environment.ProcessorCount - 2) * 600_000;
+
+    /// <summary>The size of that picture.</summary>
+    public static SKSizeI SharpMapSize(SKSizeI window)
     {
-        var part = MathF.Sqrt((float)Environment.ProcessorCount * SharpPixelsPerCore / (window.Width * window.Height));
-        part = Math.Max(part, scale);
+        var part = MathF.Sqrt((float)SharpMapPixels / (window.Width * window.Height));
         // Enlarging it by less would only blur it.
         return part > 0.9f ? window : new((int)(part * window.Width), (int)(part * window.Height));
     }

@@ -45,6 +45,9 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes,
     /// <summary>Call it before the camera gets the offset of this picture.</summary>
     public void Begin(CameraView camera) => now = SeenFrom.Of(camera);
 
+    /// <summary>Makes what <see cref="Add"/> needs for pictures of this size.</summary>
+    public void Fit(GlPicture picture) => samples = made.Fitting(samples, picture.Width, picture.Height, isExact: true);
+
     /// <summary>Draws the sum of the last result, which is provided as "Collected", and of a picture.</summary>
     /// <param name="smooth">The same picture with smooth edges.</param>
     /// <param name="hasNewLight">Whether the last result must get the light of this picture.</param>
@@ -60,9 +63,8 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes,
         values.Set(UpId, last is { } before ? UpIn(before) : default);
         values.Set(LastPictureId, new(lastOffset, now.FarDepth, now.DepthOfMetre));
         textures.Provide("LastDepth", lastDepth);
-        samples = made.Fitting(samples, picture.Width, picture.Height, isExact: true);
-        passes.DrawInto(samples, "LastSamples", values, picture);
-        textures.Provide("LastSamples", samples.Color);
+        passes.DrawInto(samples!, "LastSamples", values, picture);
+        textures.Provide("LastSamples", samples!.Color);
         textures.Provide("Smooth", smooth.Color);
         if (hasNewLight)
         {

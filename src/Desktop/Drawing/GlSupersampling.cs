@@ -6,7 +6,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
 /// Makes what stands still as sharp as with a graphics card, where the processor draws only some of the window's pixels. While the camera
-/// rests, each picture is drawn with another offset of less than a pixel, and a picture of the window's size collects the samples of all.
+/// rests, each picture is drawn with another offset of less than a pixel, and a larger picture collects the samples of all.
 /// Something has moved where two pictures with the same offset differ. If it moves slowly, it keeps fewer samples. If it is fast, it is shown
 /// with smooth edges, as while the camera moves. On the map, <see cref="GlReprojection"/> keeps the picture sharp while the camera moves.
 /// </summary>
@@ -215,6 +215,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         kept = made.Fitting(kept, smooth.Width, smooth.Height);
         for (var i = 0; i < pictures.Length; i++)
             pictures[i] = made.Fitting(pictures[i], smooth.Width, smooth.Height);
+        if (canFollow)
+            reprojection.Fit(picture);
         if (isEmpty)
         {
             frame = frameOfFormat = Math.Min(frame, 0);
