@@ -239,8 +239,7 @@ internal sealed class WindowedHost : IDisposable
         if (scene.IsCovered || budget != last)
             budget.BeginScene();
         var pixels = width * height;
-        var sharp = scene.IsExpensive ? DrawingQuality.SharpMapSize(renderer.Window) : renderer.Window;
-        budget.MaxPixels = sharp.Width * sharp.Height;
+        budget.MaxPixels = renderer.SharpSize.Width * renderer.SharpSize.Height;
         budget.MinPixels = (int)Math.Min(DrawingQuality.MinSoftwarePixels, renderer.RenderScale * renderer.RenderScale * pixels);
         renderer.PictureScale = MathF.Sqrt((float)Math.Min(pixels, FixedPixels ?? budget.Pixels) / pixels);
     }

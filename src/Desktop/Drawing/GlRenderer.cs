@@ -146,7 +146,7 @@ internal sealed class GlRenderer : IRenderer
     public int PicturePixels { get; private set; }
 
     /// <summary>The size of the picture that <see cref="GlSupersampling"/> makes from several ones.</summary>
-    private SKSizeI SharpSize => IsExpensive ? DrawingQuality.SharpMapSize(Window) : Window;
+    public SKSizeI SharpSize => IsExpensive ? DrawingQuality.SharpMapSize(Window) : Window;
 
     public void Draw(DrawList list)
     {

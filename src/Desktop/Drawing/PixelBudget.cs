@@ -132,15 +132,15 @@ internal sealed class PixelBudget
     /// <summary>Call it when <see cref="recent"/> has been filled again, which takes about half a second.</summary>
     private void ConsiderIncrease(int current)
     {
-        var time = TimeAt(0.5, double.MaxValue);
-        if (StepsToTarget(time, FixedPart) < (isGuess ? 1 : MinIncrease))
+        var usual = TimeAt(0.5, double.MaxValue);
+        if (StepsToTarget(usual, FixedPart) < (isGuess ? 1 : MinIncrease))
         {
             waited = slowest = 0;
             return;
         }
 
-        waited += time * recent.Length;
-        slowest = Math.Max(slowest, time);
+        waited += usual * recent.Length;
+        slowest = Math.Max(slowest, usual);
         if (!isGuess && waited < neededWait)
             return;
         if (wasIncreased)

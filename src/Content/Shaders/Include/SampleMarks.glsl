@@ -1,6 +1,6 @@
-// The alpha of the window's picture. While the camera moves on the map, it tells LastSamples.glsl where the samples of a pixel are in the
-// last picture: 1 is for what stands still, and 0.85 to 0.99 for a house that is being lowered. What is transparent lowers alpha, and particles
-// lower it to 0.78, however faint they are.
+// The alpha of the window's picture. While the camera moves on the map, it tells LastSamples.glsl where the samples of a pixel are in the last
+// picture: 1 is for what stands still, and 0.85 to 0.99 for a house that is being lowered. What is transparent lowers alpha, and particles lower
+// it to 0.78, however faint they are.
 const float CreatureMark = 0.5; // also for people
 
 bool movesByItself(float mark) { return abs(mark - CreatureMark) < 0.01; }
