@@ -33,6 +33,12 @@ internal sealed class WindowedHost : IDisposable
     private long lastShown;
     private long nextFrame;
     private long frameStart;
+
+    /// <summary>How long the last frame took until it could be shown. Null if it had no 3D picture whose pixels are limited.</summary>
+    private TimeSpan? drawingTime;
+
+    /// <summary>Those of the renderer before the last frame.</summary>
+    private int preparations;
     private long lastUncovered = Stopwatch.GetTimestamp();
     private bool isShown;
     private ScreenFit fit;
@@ -116,6 +122,9 @@ internal sealed class WindowedHost : IDisposable
                 {
                     window.Swap();
                     lastShown = Stopwatch.GetTimestamp();
+                    renderer.FinishMap();
+                    if (drawingTime is { } time && renderer.Preparations == preparations)
+                        budget.Add(time + Stopwatch.GetElapsedTime(lastShown));
                 }
             }
 
@@ -173,7 +182,7 @@ internal sealed class WindowedHost : IDisposable
 
     private void Draw(bool onScreen)
     {
-        var preparations = renderer.Preparations;
+        preparations = renderer.Preparations;
         var (width, height) = window.PixelSize;
         ApplySettings(width, height);
         var gl = window.Gl;
@@ -207,11 +216,11 @@ internal sealed class WindowedHost : IDisposable
             surface.End();
         }
 
+        drawingTime = null;
         if (HasBudget && hasPicture)
         {
             gl.Finish();
-            if (renderer.Preparations == preparations)
-                budget.Add(Stopwatch.GetElapsedTime(frameStart));
+            drawingTime = Stopwatch.GetElapsedTime(frameStart);
         }
 
         if (frames++ == 0)

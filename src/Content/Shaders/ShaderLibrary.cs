@@ -43,7 +43,7 @@ public static partial class ShaderLibrary
         var words = Plain(name).Split(' ');
         return Read($"Screen/{words[0]}") is not { } picture
             ? null
-            : (Join([], "Include/ScreenVertex"), Join(words[1..], "Include/Frame", "Include/ScreenFragment", picture, "Include/ScreenMain"));
+            : (Join(words[1..], "Include/ScreenVertex"), Join(words[1..], "Include/Frame", "Include/ScreenFragment", picture, "Include/ScreenMain"));
     }
 
     /// <summary>Removes folders from a name: "Morvane/Map/Water" becomes "Water".</summary>

@@ -28,8 +28,9 @@ internal sealed unsafe class GlPicture : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
         Color = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, Color);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, isExact ? InternalFormat.Rgba32f : InternalFormat.Rgba8, (uint)width, (uint)height, 0,
-            PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        // In this order of colours, which the window has, a software driver copies it faster.
+        gl.TexImage2D(TextureTarget.Texture2D, 0, isExact ? InternalFormat.Rgba32f : InternalFormat.Rgba, (uint)width, (uint)height, 0,
+            PixelFormat.Bgra, PixelType.UnsignedByte, null);
         Filter(gl, TextureMinFilter.Linear);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Color, 0);
         if (!withDepth)

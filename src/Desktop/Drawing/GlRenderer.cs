@@ -64,11 +64,11 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Whether the last frame has kept the figure instead of drawing it again.</summary>
     private bool hasKeptFigure;
 
-    /// <summary>The last picture of the map. It is finished while the next one is prepared, and shown then.</summary>
-    private (CameraView Camera, GlCanvas Canvas, SKSizeI Window)? unfinished;
+    /// <summary>The last picture of the map, until <see cref="FinishMap"/> finishes it.</summary>
+    private (DrawList List, CameraView Camera, GlCanvas Canvas)? unfinished;
 
-    /// <summary>The same picture if it is finished already, because there was no earlier one to show.</summary>
-    private GlPicture? finished;
+    /// <summary>The same picture then. The next frame shows it, if the window still has this size.</summary>
+    private (GlPicture Picture, SKSizeI Window)? finished;
 
     /// <summary>The table that graded the colours of the last finished picture.</summary>
     private Texture? lastGrading;
@@ -86,7 +86,7 @@ internal sealed class GlRenderer : IRenderer
         grain = new(gl, textures);
         pictures = new(gl, deletions, textures);
         icons = new(gl, programs, textures, streams, calls);
-        passes = new(gl, deletions, programs, textures, pictures, icons);
+        passes = new(gl, deletions, programs, textures, pictures, icons, isSoftware);
         supersampling = new(textures, passes, new(textures, passes, pictures), pictures);
         figure = new(gl, deletions, textures, passes, pictures);
         canvases = new(gl, deletions, textures);
@@ -150,20 +150,11 @@ internal sealed class GlRenderer : IRenderer
 
     public void Draw(DrawList list)
     {
+        FinishMap();
         frame++;
         deletions.Empty();
         ApplyQuality();
-        textures.ResetBindings();
-        gl.Disable(EnableCap.ScissorTest);
-        gl.Disable(EnableCap.StencilTest);
-        gl.Disable(EnableCap.FramebufferSrgb);
-        gl.Enable(EnableCap.Multisample);
-        gl.FrontFace(FrontFaceDirection.CW);
-        gl.ColorMask(true, true, true, true);
-        gl.StencilMask(uint.MaxValue);
-        gl.ClearStencil(0);
-        for (uint unit = 0; unit < 8; unit++)
-            gl.BindSampler(unit, 0);
+        SetState();
         if (IsFrozen)
             passes.KeepBlurred();
         else if (!KeepsFrozenPicture)
@@ -185,6 +176,21 @@ internal sealed class GlRenderer : IRenderer
         canvases.DropUnused();
     }
 
+    /// <summary>
+    /// Finishes the map's picture, which the next frame shows. Call it after showing this one, so that the processor paints while the game prepares
+    /// the next one.
+    /// </summary>
+    public void FinishMap()
+    {
+        if (unfinished is not { } drawn)
+            return;
+        unfinished = null;
+        SetState();
+        PrepareShadows(drawn.List, drawn.Camera, frame + 1);
+        finished = (Finish(drawn.List, drawn.Camera, drawn.Canvas), Window);
+        gl.Flush();
+    }
+
     /// <summary>Shows the picture that was kept when <see cref="IsFrozen"/> was set.</summary>
     public void ShowFrozen() => passes.ShowBlurred(Window);
 
@@ -197,6 +203,21 @@ internal sealed class GlRenderer : IRenderer
         const uint texture2D = 0x0DE1, rgba8 = 0x8058;
         using var backing = new GRBackendTexture(picture.Width, picture.Height, false, new GRGlTextureInfo(texture2D, picture.Color, rgba8));
         return picture.Image = SKImage.FromTexture(Graphics, backing, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+    }
+
+    private void SetState()
+    {
+        textures.ResetBindings();
+        gl.Disable(EnableCap.ScissorTest);
+        gl.Disable(EnableCap.StencilTest);
+        gl.Disable(EnableCap.FramebufferSrgb);
+        gl.Enable(EnableCap.Multisample);
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.ColorMask(true, true, true, true);
+        gl.StencilMask(uint.MaxValue);
+        gl.ClearStencil(0);
+        for (uint unit = 0; unit < 8; unit++)
+            gl.BindSampler(unit, 0);
     }
 
     private void ApplyQuality()
@@ -232,17 +253,19 @@ internal sealed class GlRenderer : IRenderer
             {
                 supersampling.ForgetView();
                 lastFigure = null;
-                unfinished = null;
+                finished = null;
             }
 
             lastWindowFrame = frame;
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
-            isMap = isPossible && IsExpensive && end == first + 1 && !GlScreenPasses.ReadsDepth(cameras[first]);
+            isMap = isPossible && IsExpensive && end == first + 1 && cameras[first].Clear != ClearMode.Color
+                && !GlScreenPasses.ReadsDepth(cameras[first]);
             if (IsExpensive)
-                PrepareShadows(list, cameras[first]);
+                PrepareShadows(list, cameras[first], frame);
             // In a window of another size, the last picture would be distorted.
-            if (isMap && unfinished is { } drawn && drawn.Window == Window)
-                last = finished ?? Finish(list, drawn.Camera, drawn.Canvas);
+            if (isMap && finished is { } ready && ready.Window == Window)
+                last = ready.Picture;
+            finished = null;
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive);
             icons.Begin(list, cameras[first], isMap);
             if (isMap)
@@ -268,7 +291,7 @@ internal sealed class GlRenderer : IRenderer
             if (Step is not null)
                 return;
             if (i == end - 1 && target is null)
-                Show(last, list, camera, canvas);
+                Show(last, list, camera, canvas, isMap);
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
                 passes.CopyInto(canvas, passes.Run(camera, canvas, list.Globals));
         }
@@ -277,7 +300,8 @@ internal sealed class GlRenderer : IRenderer
         if (target is null)
         {
             PicturePixels = width * height;
-            unfinished = isMap ? (cameras[first], canvas, Window) : null;
+            if (isMap && last is not null)
+                unfinished = (list, cameras[first], canvas);
             return;
         }
 
@@ -360,13 +384,13 @@ internal sealed class GlRenderer : IRenderer
     /// Draws the shadow map of the map, where figures are many and small, so that it lasts for two frames. Call it before <see cref="Finish"/>:
     /// otherwise the next picture would wait for that, because a software driver paints everything before something reads a new texture.
     /// </summary>
-    private void PrepareShadows(DrawList list, CameraView camera)
+    private void PrepareShadows(DrawList list, CameraView camera, int nextFrame)
     {
-        if (!HasShadowsIn(camera.Lighting) || CountWithShadows() > 1 || shadows.PreparedUntil >= frame && shadows.Sun.Fits(camera))
+        if (!HasShadowsIn(camera.Lighting) || CountWithShadows() > 1 || shadows.PreparedUntil >= nextFrame && shadows.Sun.Fits(camera))
             return;
         var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows: true, IsSoftware);
         DrawMovingShadows(new(list, camera, features, SimpleHeight: IsMultisampled ? 0 : Window.Height));
-        shadows.PreparedUntil = frame + 1;
+        shadows.PreparedUntil = nextFrame + 1;
     }
 
     private bool HasShadowsIn(Lighting light) => HasShadows && light is { ShadowStrength: > 0, SunIntensity: > 0, ShadowDistance: > 0 };
@@ -387,7 +411,7 @@ internal sealed class GlRenderer : IRenderer
     /// Shows the last picture of the map, with what was drawn over it, so that the processor can paint this one at the same time. If there is no last
     /// one, it shows this one.
     /// </summary>
-    private void Show(GlPicture? last, DrawList list, CameraView camera, GlCanvas canvas)
+    private void Show(GlPicture? last, DrawList list, CameraView camera, GlCanvas canvas, bool isMap)
     {
         // What is drawn over the finished picture is not added to others, so it needs no offset.
         var shift = -2 * supersampling.Offset / new Vector2(canvas.Width, canvas.Height);
@@ -398,8 +422,8 @@ internal sealed class GlRenderer : IRenderer
         passes.ShowInWindow(picture, Window, IsBlurred, lastFigure);
         if (last is not null)
             DrawOver(list, camera, canvas);
-        // Other cameras may use the texture of a picture to which no samples were added.
-        finished = last is null && supersampling.IsActive ? picture : null;
+        if (last is null && isMap)
+            finished = (picture, Window);
     }
 
     /// <summary>Prepares what is drawn over a picture of the map.</summary>

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Full-screen passes: sky, post-processing, anti-aliasing and the copy to the window.</summary>
 internal sealed class GlScreenPasses(
-    GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures, GlPictures pictures, GlMapIcons icons)
+    GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures, GlPictures pictures, GlMapIcons icons, bool isSoftware)
 {
     /// <summary>Size of a blurred picture relative to the original.</summary>
     private const int BlurredPart = 5;
@@ -22,6 +22,7 @@ internal sealed class GlScreenPasses(
     private readonly uint noVertices = gl.GenVertexArray();
     private GlPicture? front;
     private GlPicture? back;
+    private GlPicture? upsideDown;
     private GlPicture? shown;
     private Overlay? overlay;
     private GlPicture? blurred;
@@ -173,7 +174,10 @@ internal sealed class GlScreenPasses(
         }
         else
         {
-            CopyToWindow(picture, new(0, 0, picture.Width, picture.Height), window);
+            if (isSoftware)
+                CopyQuicklyToWindow(picture, window);
+            else
+                CopyToWindow(picture, new(0, 0, picture.Width, picture.Height), window);
             icons.Draw(0, window.Width, window.Height);
             if (added is { } figure)
                 DrawOverlay(figure, 0, window);
@@ -227,6 +231,20 @@ internal sealed class GlScreenPasses(
         gl.Viewport((int)(added.Part.Left * x), (int)(added.Part.Top * y), (uint)(added.Part.Width * x), (uint)(added.Part.Height * y));
         gl.Disable(EnableCap.DepthTest);
         Draw(added.Grading is null ? "Copy" : "Figure", added.Grading ?? Nothing, added.Picture, covers: false);
+    }
+
+    /// <summary>
+    /// A software driver needs half the time if it can copy whole rows into the window, whose first row is the upper one. Enlarging a picture is also
+    /// quicker where there is no depth.
+    /// </summary>
+    private void CopyQuicklyToWindow(GlPicture picture, SKSizeI window)
+    {
+        upsideDown = pictures.Fitting(upsideDown, window.Width, window.Height);
+        DrawInto(upsideDown, "Copy UPSIDE_DOWN", Nothing, picture);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, upsideDown.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        gl.BlitFramebuffer(0, 0, window.Width, window.Height, 0, window.Height, window.Width, 0,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
     private void CopyToWindow(GlPicture picture, SKRectI part, SKSizeI window)
