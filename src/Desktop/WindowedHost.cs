@@ -249,7 +249,8 @@ internal sealed class WindowedHost : IDisposable
             budget.BeginScene();
         var pixels = width * height;
         budget.MaxPixels = renderer.SharpSize.Width * renderer.SharpSize.Height;
-        budget.MinPixels = (int)Math.Min(DrawingQuality.MinSoftwarePixels, renderer.RenderScale * renderer.RenderScale * pixels);
+        var fewest = renderer.IsExpensive ? DrawingQuality.MinMapPixels : DrawingQuality.MinSoftwarePixels;
+        budget.MinPixels = (int)Math.Min(fewest, renderer.RenderScale * renderer.RenderScale * pixels);
         renderer.PictureScale = MathF.Sqrt((float)Math.Min(pixels, FixedPixels ?? budget.Pixels) / pixels);
     }
 

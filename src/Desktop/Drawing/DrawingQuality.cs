@@ -20,6 +20,9 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     /// </summary>
     public const int MinSoftwarePixels = 401_000;
 
+    /// <summary>The same on the map, where <see cref="GlSupersampling"/> makes one sharp picture of several coarse ones.</summary>
+    public const int MinMapPixels = 280_000;
+
     /// <summary>Samples per pixel with multisampling.</summary>
     public const int Samples = 4;
 
