@@ -65,7 +65,7 @@ internal sealed class GlRenderer : IRenderer
     private bool hasKeptFigure;
 
     /// <summary>The last picture of the map, until <see cref="FinishMap"/> finishes it.</summary>
-    private (DrawList List, CameraView Camera, GlCanvas Canvas)? unfinished;
+    private (DrawList List, CameraView Camera, GlCanvas Canvas, SKSizeI Window)? unfinished;
 
     /// <summary>The same picture then. The next frame shows it, if the window still has this size.</summary>
     private (GlPicture Picture, SKSizeI Window)? finished;
@@ -187,7 +187,7 @@ internal sealed class GlRenderer : IRenderer
         unfinished = null;
         SetState();
         PrepareShadows(drawn.List, drawn.Camera, frame + 1);
-        finished = (Finish(drawn.List, drawn.Camera, drawn.Canvas), Window);
+        finished = (Finish(drawn.List, drawn.Camera, drawn.Canvas), drawn.Window);
         gl.Flush();
     }
 
@@ -300,8 +300,6 @@ internal sealed class GlRenderer : IRenderer
         if (target is null)
         {
             PicturePixels = width * height;
-            if (isMap && last is not null)
-                unfinished = (list, cameras[first], canvas);
             return;
         }
 
@@ -421,9 +419,14 @@ internal sealed class GlRenderer : IRenderer
         var picture = last ?? Finish(list, camera, canvas);
         passes.ShowInWindow(picture, Window, IsBlurred, lastFigure);
         if (last is not null)
+        {
             DrawOver(list, camera, canvas);
-        if (last is null && isMap)
+            unfinished = (list, camera, canvas, Window);
+        }
+        else if (isMap)
+        {
             finished = (picture, Window);
+        }
     }
 
     /// <summary>Prepares what is drawn over a picture of the map.</summary>
