@@ -15,6 +15,9 @@ internal sealed unsafe class GlPicture : IDisposable
     public uint Depth { get; }
     public bool HasDepth => Depth != 0;
 
+    /// <summary>Whether its first row is the upper one, as in the window. Other textures begin with the lower one.</summary>
+    public bool IsUpsideDown { get; set; }
+
     /// <summary>The same texture for Skia, created on demand.</summary>
     public SKImage? Image { get; set; }
 

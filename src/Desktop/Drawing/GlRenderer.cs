@@ -545,8 +545,7 @@ internal sealed class GlRenderer : IRenderer
         }
 
         gl.Disable(EnableCap.ScissorTest);
-        if (IsMultisampled)
-            passes.WarmUp("Vignette");
+        passes.WarmUp(IsMultisampled ? "Vignette" : "SmoothEdges VIGNETTE");
         list.Clear();
     }
 

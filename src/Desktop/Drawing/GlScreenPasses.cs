@@ -96,7 +96,7 @@ internal sealed class GlScreenPasses(
         {
             sharpening.SetFloat(SharpnessId, isSoftware ? Math.Min((float)window.Height / picture.Height - 1, MaxSharpness) : 0);
             sharpening.SetFloat(AlphaWeightId, 0);
-            return Filter(picture, "SmoothEdges", sharpening, globals);
+            return Filter(picture, HasVignette(globals) ? "SmoothEdges VIGNETTE" : "SmoothEdges", sharpening, globals);
         }
 
         return HasVignette(globals) ? Filter(picture, "Vignette", Nothing, globals) : picture;
@@ -220,7 +220,7 @@ internal sealed class GlScreenPasses(
         var result = new GlPicture(
             gl, deletions, Math.Max(1, width / BlurredPart), Math.Max(1, height / BlurredPart), withDepth: false);
         textures.ResetBindings();
-        DrawInto(result, "Blur", Nothing, source);
+        DrawInto(result, source.IsUpsideDown ? "Blur UPSIDE_DOWN" : "Blur", Nothing, source);
         return result;
     }
 
@@ -239,9 +239,14 @@ internal sealed class GlScreenPasses(
     /// </summary>
     private void CopyQuicklyToWindow(GlPicture picture, SKSizeI window)
     {
-        upsideDown = pictures.Fitting(upsideDown, window.Width, window.Height);
-        DrawInto(upsideDown, "Copy UPSIDE_DOWN", Nothing, picture);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, upsideDown.Framebuffer);
+        if (!picture.IsUpsideDown)
+        {
+            upsideDown = pictures.Fitting(upsideDown, window.Width, window.Height);
+            DrawInto(upsideDown, "Copy UPSIDE_DOWN", Nothing, picture);
+            picture = upsideDown;
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         gl.BlitFramebuffer(0, 0, window.Width, window.Height, 0, window.Height, window.Width, 0,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);

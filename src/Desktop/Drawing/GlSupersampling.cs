@@ -208,7 +208,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     public GlPicture Add(GlPicture picture, GlPicture smooth, uint depth, SKSizeI size, ShaderValues globals)
     {
         // The window can grow while the picture keeps its size.
-        var isEmpty = collected is null || collected.Width != size.Width || collected.Height != size.Height;
+        var isEmpty = collected is null || collected.Width != size.Width || collected.Height != size.Height || collected.IsUpsideDown == canFollow;
         collected = made.Fitting(collected, size.Width, size.Height);
         next = made.Fitting(next, size.Width, size.Height);
         // All at once, because new ones make a frame slow.
@@ -240,25 +240,29 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
         if (canFollow)
             reprojection.KeepView(depth, Offset);
+        // So it can be copied to the window at once. On the map, other passes read it.
+        next.IsUpsideDown = !canFollow;
         (collected, next) = (next, collected);
         return collected;
     }
 
     private void AddResting(GlPicture result, GlPicture picture, GlPicture smooth, ShaderValues globals)
     {
-        var shader = "Supersampling";
+        var shader = canFollow ? "Supersampling" : "Supersampling UPSIDE_DOWN";
         if (frameOfFormat >= Offsets.Length)
         {
             movement.Mark(kept!, smooth, pictures[Place]!, isFirst: frameOfFormat == Offsets.Length);
         }
         else if (!IsBeginning)
         {
-            movement.MarkAsBefore(kept!, smooth, collected!);
+            if (!canFollow)
+                passes.DrawInto(result, "Copy UPSIDE_DOWN", values, collected!);
+            movement.MarkAsBefore(kept!, smooth, canFollow ? collected! : result);
         }
         else
         {
             passes.DrawInto(kept!, "Copy", values, smooth);
-            shader = "SupersamplingStart";
+            shader = canFollow ? "SupersamplingStart" : "SupersamplingStart UPSIDE_DOWN";
         }
 
         values.SetFloat(HasCollectedId, frame > 0 ? 1 : 0);

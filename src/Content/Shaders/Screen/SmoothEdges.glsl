@@ -1,5 +1,7 @@
-// Anti-aliasing without multisampling: finds the direction of an edge, and blurs along it. Also adds the vignette.
+// Anti-aliasing without multisampling: finds the direction of an edge, and blurs along it.
+#ifdef VIGNETTE
 #include Vignette
+#endif
 
 uniform float _Sharpness; // of what will be enlarged, otherwise 0
 
@@ -21,5 +23,8 @@ vec4 picture(vec2 uv) {
     // Strong edges are sharpened less, because that would bring their steps back.
     float sharpness = _Sharpness / (1.0 + 4.0 * max(abs(rising), abs(falling)));
     color.rgb += sharpness * (color.rgb - (a.rgb + b.rgb + c.rgb + d.rgb) * 0.25);
-    return withVignette(color, uv);
+#ifdef VIGNETTE
+    color = withVignette(color, uv);
+#endif
+    return color;
 }

@@ -17,10 +17,9 @@ vec4 picture(vec2 uv) {
     float count = min(old.a * 8.0, mix(MaxSamples, MaxMovingSamples, moving));
     // The nearest sample counts less the farther away it is. Pixels that need a new colour at once take the rest from the smooth picture.
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
-    float weight = near.x * near.y, needed = max(max(weight, 0.3 * moving), 1.0 - count);
-    vec3 added = mix(between.rgb, nearest, weight / max(needed, 0.001));
-    vec3 color = mix(mix(old.rgb, added, needed / (count + needed)), between.rgb, fast);
+    float weight = near.x * near.y, sum = count + max(max(weight, 0.3 * moving), 1.0 - count);
+    vec3 color = between.rgb + (count * (old.rgb - between.rgb) + weight * (nearest - between.rgb)) * ((1.0 - fast) / sum);
     // Varies the rounding, which would otherwise keep small differences for ever.
     float rounding = fract(dot(gl_FragCoord.xy, vec2(0.7549, 0.5698)) + _Offset.w) - 0.5;
-    return vec4(color + rounding / 255.0, min(count + needed, MaxSamples) * (1.0 - fast) / 8.0);
+    return vec4(color + rounding / 255.0, min(sum, MaxSamples) * (1.0 - fast) / 8.0);
 }
