@@ -25,8 +25,10 @@ internal sealed class WindowedHost : IDisposable
     private readonly RenderJobRunner renderJobs;
     private readonly bool forPictures;
 
-    /// <summary>Expensive scenes have their own, so that each kind of scene begins with the number of pixels that it last had.</summary>
-    private readonly PixelBudget expensiveBudget = new() { FirstPixels = DrawingQuality.MinSoftwarePixels };
+    /// <summary>Each kind of scene has its own, so that it begins with the number of pixels that it last had.</summary>
+    private readonly PixelBudget mapBudget = new() { FirstPixels = DrawingQuality.MinSoftwarePixels };
+    private readonly PixelBudget preparationBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels * 3 / 5 };
+    private readonly PixelBudget talkBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels * 3 / 4 };
     private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels };
     private PixelBudget budget;
     private int frames;
@@ -124,7 +126,7 @@ internal sealed class WindowedHost : IDisposable
                     lastShown = Stopwatch.GetTimestamp();
                     renderer.FinishMap();
                     if (drawingTime is { } time && renderer.Preparations == preparations)
-                        budget.Add(time + Stopwatch.GetElapsedTime(lastShown));
+                        budget.Add(time + Stopwatch.GetElapsedTime(lastShown), renderer.IsSharp);
                 }
             }
 
@@ -244,7 +246,13 @@ internal sealed class WindowedHost : IDisposable
         if (!HasBudget)
             return;
         var last = budget;
-        budget = scene.IsExpensive ? expensiveBudget : usualBudget;
+        budget = (scene.IsExpensive, scene.HasCloseUps) switch
+        {
+            (true, false) => mapBudget,
+            (true, true) => preparationBudget,
+            (false, true) => talkBudget,
+            _ => usualBudget,
+        };
         if (scene.IsCovered || budget != last)
             budget.BeginScene();
         var pixels = width * height;

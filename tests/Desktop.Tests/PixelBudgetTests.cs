@@ -92,6 +92,25 @@ public class PixelBudgetTests
         Assert.InRange(Changes(pixels), 0, 5);
     }
 
+    /// <summary>Only the pictures of a resting camera are made sharp, which takes a quarter longer.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(25)]
+    [InlineData(30)]
+    [InlineData(35)]
+    public void Short_rests_do_not_change_the_number(double perMillion)
+    {
+        List<int> pixels = [];
+        for (var frame = 0; frame < 3000; frame++)
+        {
+            var isSharp = frame % 170 >= 154;
+            budget.Add(TimeSpan.FromMilliseconds(TimeFor(perMillion, budget.Pixels) * (isSharp ? 1.25 : 1)), isSharp);
+            pixels.Add(budget.Pixels);
+        }
+
+        Assert.Single(pixels[300..].Distinct());
+    }
+
     [Fact]
     public void A_load_that_comes_and_goes_seldom_changes_the_number()
     {

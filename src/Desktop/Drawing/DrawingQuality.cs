@@ -29,10 +29,10 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     private static readonly DrawingQuality[] Levels = [new(true, 1024), new(false, 1536), new(false, 2048)];
 
     /// <summary>
-    /// Pixels with which <see cref="PixelBudget"/> starts. About two cores are busy with what does not depend on them. An expensive scene starts
+    /// Pixels with which <see cref="PixelBudget"/> starts. About one core is busy with what does not depend on them. An expensive scene starts
     /// with the fewest, because a dense town allows no more, and a decrease would be seen.
     /// </summary>
-    public static int FirstSoftwarePixels => Math.Max(MinSoftwarePixels, (Environment.ProcessorCount - 2) * 200_000);
+    public static int FirstSoftwarePixels => Math.Max(MinSoftwarePixels, (Environment.ProcessorCount - 1) * 190_000);
 
     /// <summary>
     /// Pixels of the map's picture where the processor draws it and <see cref="GlSupersampling"/> makes it sharp. During a walk, all pixels of a

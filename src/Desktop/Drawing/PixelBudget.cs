@@ -58,8 +58,11 @@ internal sealed class PixelBudget
     /// <summary>The last frames that decide about a decrease took so many milliseconds together, or there are fewer.</summary>
     private const double RecentTime = 300;
 
-    /// <summary>Times since the last change.</summary>
-    private readonly double[] recent = new double[20];
+    /// <summary>How many times longer a frame takes if <see cref="GlSupersampling"/> makes its picture sharp.</summary>
+    private const double SharpeningFactor = 1.25;
+
+    /// <summary>Times since the last change, and those that the same frames would have taken with a sharp picture.</summary>
+    private readonly (double Actual, double Sharp)[] recent = new (double, double)[20];
     private int frames;
 
     /// <summary>For how long all frames have been fast enough for an increase, and the time of one in the slowest half second of these.</summary>
@@ -104,7 +107,11 @@ internal sealed class PixelBudget
     /// Adds the duration of a frame that was drawn with <see cref="Pixels"/>. Leave out frames that prepared something for later ones, such as
     /// the first one with another number.
     /// </summary>
-    public void Add(TimeSpan duration)
+    /// <param name="isSharp">
+    /// Whether <see cref="GlSupersampling"/> made its picture sharp. In fights, it does so only while the camera rests, between the blows. There must
+    /// be time for that, or the number would change with each rest.
+    /// </param>
+    public void Add(TimeSpan duration, bool isSharp = true)
     {
         var time = duration.TotalMilliseconds;
         sceneTime += time;
@@ -113,7 +120,7 @@ internal sealed class PixelBudget
         // The field may lie outside the limits, so that a window that was small for a while gets all its pixels back.
         var current = Math.Clamp(step, LowestStep, HighestStep);
         isGuess &= sceneTime < BeginningTime;
-        recent[frames++ % recent.Length] = time;
+        recent[frames++ % recent.Length] = (time, isSharp ? time : SharpeningFactor * time);
         delay = time > SlowTime ? delay + Math.Clamp(time - SlowTime, MinDelay, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         if (delay > AllowedDelay && current > LowestStep)
         {
@@ -121,7 +128,7 @@ internal sealed class PixelBudget
                 neededWait = Math.Min(2 * neededWait, MaxWait);
             wasIncreased = isGuess = false;
             // A few slow frames in a row, such as those of an effect, cost only one step.
-            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3, RecentTime), FixedPartOfSlowFrames)));
+            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3, RecentTime, isSharp: false), FixedPartOfSlowFrames)));
         }
         else if (frames % recent.Length == 0 && current < HighestStep)
         {
@@ -132,8 +139,8 @@ internal sealed class PixelBudget
     /// <summary>Call it when <see cref="recent"/> has been filled again, which takes about half a second.</summary>
     private void ConsiderIncrease(int current)
     {
-        var usual = TimeAt(0.5, double.MaxValue);
-        if (StepsToTarget(usual, FixedPart) < (isGuess ? 1 : MinIncrease))
+        var usual = TimeAt(0.5, double.MaxValue, isSharp: true);
+        if (StepsToTarget(usual, FixedPart) < MinIncrease)
         {
             waited = slowest = 0;
             return;
@@ -150,12 +157,17 @@ internal sealed class PixelBudget
     }
 
     /// <summary>The time that this part of the last frames did not exceed. They took <paramref name="totalTime"/> together, or less.</summary>
-    private double TimeAt(double part, double totalTime)
+    private double TimeAt(double part, double totalTime, bool isSharp)
     {
         Span<double> times = stackalloc double[recent.Length];
         var count = 0;
         for (double total = 0; count < Math.Min(frames, times.Length) && total < totalTime; count++)
-            total += times[count] = recent[(frames - 1 - count) % recent.Length];
+        {
+            var (actual, sharp) = recent[(frames - 1 - count) % recent.Length];
+            total += actual;
+            times[count] = isSharp ? sharp : actual;
+        }
+
         times[..count].Sort();
         return times[(int)(count * part)];
     }

@@ -22,6 +22,9 @@ public sealed class CameraBrain : Component
 
     public bool IsBlending => blended < duration;
 
+    /// <summary>Whether the view is that of a virtual camera, and no blend.</summary>
+    public bool HasReached(VirtualCamera camera) => live == camera && !IsBlending;
+
     /// <summary>Ends the current blend.</summary>
     public void Cut() => blended = float.PositiveInfinity;
 

@@ -41,6 +41,12 @@ public sealed class RenderScene
     /// </summary>
     public bool IsExpensive { get; set; }
 
+    /// <summary>
+    /// Whether the camera rests near people or a monster, as in a talk and before a fight. Where no graphics card draws them, such a scene has a
+    /// number of pixels of its own.
+    /// </summary>
+    public bool HasCloseUps { get; set; }
+
     /// <summary>Render quality from 0 to 2: antialiasing, shadows and texture filtering.</summary>
     public int QualityLevel { get; set; } = 2;
 

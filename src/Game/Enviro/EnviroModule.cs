@@ -228,6 +228,7 @@ public sealed class EnviroModule(
             signalBus.SafeFire(new HideMap());
         }
 
+        Host.Current.RenderScene.HasCloseUps = false;
         playerStates.ChangeState(PlayerState.Enviro);
         var chooseMode = InThisState(ChooseMode);
         entry.OnBlackScreen?.Invoke();
@@ -342,6 +343,7 @@ public sealed class EnviroModule(
             return;
         startedMechanicType = mechanic.Type;
         secondsInBlack = null;
+        Host.Current.RenderScene.HasCloseUps = mechanic.Type == EnviroMechanicType.Dialog;
         playerStates.ChangeState(mechanic.Type == EnviroMechanicType.Fight ? PlayerState.Fight : PlayerState.Enviro);
         cameras.GetEnviroCamera()?.OnEnviroMechanicStart();
 

@@ -116,6 +116,7 @@ public sealed partial class CameraModule(
             enviroCamera?.Tick();
         if (!IsRunning())
             return;
+        Host.Current.RenderScene.HasCloseUps = brain.HasReached(combatPreparationCamera);
         if (CurrentMode is Mode.Gyroscope or Mode.North && userRotationInput.CanBeRotated() && userRotationInput.IsDuringInput())
         {
             ChangeMode(Mode.User);
