@@ -26,7 +26,7 @@ internal sealed class WindowedHost : IDisposable
     private readonly bool forPictures;
 
     /// <summary>Each kind of scene has its own, so that it begins with the number of pixels that it last had.</summary>
-    private readonly PixelBudget mapBudget = new() { FirstPixels = DrawingQuality.MinSoftwarePixels, SlowFactor = 1.4 };
+    private readonly PixelBudget mapBudget = new() { FirstPixels = DrawingQuality.MinSoftwarePixels };
     private readonly PixelBudget preparationBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels * 3 / 5 };
     private readonly PixelBudget talkBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels * 3 / 4 };
     private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels };
@@ -126,7 +126,7 @@ internal sealed class WindowedHost : IDisposable
                     lastShown = Stopwatch.GetTimestamp();
                     renderer.FinishMap();
                     if (drawingTime is { } time && renderer.Preparations == preparations)
-                        budget.Add(time + Stopwatch.GetElapsedTime(lastShown), budget == mapBudget ? !renderer.IsResting : renderer.IsResting);
+                        budget.Add(time + Stopwatch.GetElapsedTime(lastShown), renderer.IsSharp);
                 }
             }
 

@@ -92,7 +92,7 @@ public class PixelBudgetTests
         Assert.InRange(Changes(pixels), 0, 5);
     }
 
-    /// <summary>As in a fight, where frames of a resting camera take a quarter longer.</summary>
+    /// <summary>Only the pictures of a resting camera are made sharp, which takes a quarter longer.</summary>
     [Theory]
     [InlineData(20)]
     [InlineData(25)]
@@ -103,8 +103,8 @@ public class PixelBudgetTests
         List<int> pixels = [];
         for (var frame = 0; frame < 3000; frame++)
         {
-            var isResting = frame % 170 >= 154;
-            budget.Add(TimeSpan.FromMilliseconds(TimeFor(perMillion, budget.Pixels) * (isResting ? 1.25 : 1)), isSlow: isResting);
+            var isSharp = frame % 170 >= 154;
+            budget.Add(TimeSpan.FromMilliseconds(TimeFor(perMillion, budget.Pixels) * (isSharp ? 1.25 : 1)), isSharp);
             pixels.Add(budget.Pixels);
         }
 

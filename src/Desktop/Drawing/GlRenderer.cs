@@ -145,8 +145,8 @@ internal sealed class GlRenderer : IRenderer
 
     public int PicturePixels { get; private set; }
 
-    /// <summary>Whether the camera of the window's last picture rested.</summary>
-    public bool IsResting => supersampling.IsResting;
+    /// <summary>Whether the window's last picture got the samples of earlier ones.</summary>
+    public bool IsSharp => supersampling.IsActive;
 
     /// <summary>The size of the picture that <see cref="GlSupersampling"/> makes from several ones.</summary>
     public SKSizeI SharpSize => IsExpensive ? DrawingQuality.SharpMapSize(Window) : Window;

@@ -58,8 +58,11 @@ internal sealed class PixelBudget
     /// <summary>The last frames that decide about a decrease took so many milliseconds together, or there are fewer.</summary>
     private const double RecentTime = 300;
 
-    /// <summary>Times since the last change, and those that the same pictures would have taken as slow ones.</summary>
-    private readonly (double Actual, double Slow)[] recent = new (double, double)[20];
+    /// <summary>How many times longer a frame takes if <see cref="GlSupersampling"/> makes its picture sharp.</summary>
+    private const double SharpeningFactor = 1.25;
+
+    /// <summary>Times since the last change, and those that the same frames would have taken with a sharp picture.</summary>
+    private readonly (double Actual, double Sharp)[] recent = new (double, double)[20];
     private int frames;
 
     /// <summary>For how long all frames have been fast enough for an increase, and the time of one in the slowest half second of these.</summary>
@@ -80,9 +83,6 @@ internal sealed class PixelBudget
 
     /// <summary>The number before anything is known about the machine.</summary>
     public required int FirstPixels { get; init; }
-
-    /// <summary>How many times longer the slow frames of these scenes take. See <see cref="Add"/>.</summary>
-    public double SlowFactor { get; init; } = 1.25;
 
     /// <summary>With fewer, the picture is too coarse, however slow the frames are.</summary>
     public int MinPixels { get; set; }
@@ -107,11 +107,11 @@ internal sealed class PixelBudget
     /// Adds the duration of a frame that was drawn with <see cref="Pixels"/>. Leave out frames that prepared something for later ones, such as
     /// the first one with another number.
     /// </summary>
-    /// <param name="isSlow">
-    /// Whether the frame was of the kind that takes longest with the same pixels: on the map, those of a moving camera; in fights, those of a resting one.
-    /// There must always be time for these, or the number would change with each walk, and with each rest between the blows.
+    /// <param name="isSharp">
+    /// Whether <see cref="GlSupersampling"/> made its picture sharp. In fights, it does so only while the camera rests, between the blows. There must
+    /// be time for that, or the number would change with each rest.
     /// </param>
-    public void Add(TimeSpan duration, bool isSlow = true)
+    public void Add(TimeSpan duration, bool isSharp = true)
     {
         var time = duration.TotalMilliseconds;
         sceneTime += time;
@@ -120,7 +120,7 @@ internal sealed class PixelBudget
         // The field may lie outside the limits, so that a window that was small for a while gets all its pixels back.
         var current = Math.Clamp(step, LowestStep, HighestStep);
         isGuess &= sceneTime < BeginningTime;
-        recent[frames++ % recent.Length] = (time, isSlow ? time : SlowFactor * time);
+        recent[frames++ % recent.Length] = (time, isSharp ? time : SharpeningFactor * time);
         delay = time > SlowTime ? delay + Math.Clamp(time - SlowTime, MinDelay, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         if (delay > AllowedDelay && current > LowestStep)
         {
@@ -128,7 +128,7 @@ internal sealed class PixelBudget
                 neededWait = Math.Min(2 * neededWait, MaxWait);
             wasIncreased = isGuess = false;
             // A few slow frames in a row, such as those of an effect, cost only one step.
-            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3, RecentTime, isSlow: false), FixedPartOfSlowFrames)));
+            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3, RecentTime, isSharp: false), FixedPartOfSlowFrames)));
         }
         else if (frames % recent.Length == 0 && current < HighestStep)
         {
@@ -139,7 +139,7 @@ internal sealed class PixelBudget
     /// <summary>Call it when <see cref="recent"/> has been filled again, which takes about half a second.</summary>
     private void ConsiderIncrease(int current)
     {
-        var usual = TimeAt(0.5, double.MaxValue, isSlow: true);
+        var usual = TimeAt(0.5, double.MaxValue, isSharp: true);
         if (StepsToTarget(usual, FixedPart) < MinIncrease)
         {
             waited = slowest = 0;
@@ -157,15 +157,15 @@ internal sealed class PixelBudget
     }
 
     /// <summary>The time that this part of the last frames did not exceed. They took <paramref name="totalTime"/> together, or less.</summary>
-    private double TimeAt(double part, double totalTime, bool isSlow)
+    private double TimeAt(double part, double totalTime, bool isSharp)
     {
         Span<double> times = stackalloc double[recent.Length];
         var count = 0;
         for (double total = 0; count < Math.Min(frames, times.Length) && total < totalTime; count++)
         {
-            var (actual, slow) = recent[(frames - 1 - count) % recent.Length];
+            var (actual, sharp) = recent[(frames - 1 - count) % recent.Length];
             total += actual;
-            times[count] = isSlow ? slow : actual;
+            times[count] = isSharp ? sharp : actual;
         }
 
         times[..count].Sort();
