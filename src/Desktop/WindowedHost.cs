@@ -25,7 +25,10 @@ internal sealed class WindowedHost : IDisposable
     private readonly RenderJobRunner renderJobs;
     private readonly bool forPictures;
 
-    /// <summary>Each kind of scene has its own, so that it begins with the number of pixels that it last had.</summary>
+    /// <summary>
+    /// Each kind of scene has its own, so that it begins with the number of pixels that it last had. Talks and preparations begin with fewer than
+    /// fights, because each pixel of a figure nearby takes longer.
+    /// </summary>
     private readonly PixelBudget mapBudget = new() { FirstPixels = DrawingQuality.MinSoftwarePixels };
     private readonly PixelBudget preparationBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels * 3 / 5 };
     private readonly PixelBudget talkBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels * 3 / 4 };
@@ -257,7 +260,7 @@ internal sealed class WindowedHost : IDisposable
             budget.BeginScene();
         var pixels = width * height;
         budget.MaxPixels = renderer.SharpSize.Width * renderer.SharpSize.Height;
-        var fewest = renderer.IsExpensive ? DrawingQuality.MinMapPixels : DrawingQuality.MinSoftwarePixels;
+        var fewest = budget == mapBudget ? DrawingQuality.MinMapPixels : DrawingQuality.MinSoftwarePixels;
         budget.MinPixels = (int)Math.Min(fewest, renderer.RenderScale * renderer.RenderScale * pixels);
         renderer.PictureScale = MathF.Sqrt((float)Math.Min(pixels, FixedPixels ?? budget.Pixels) / pixels);
     }

@@ -66,7 +66,7 @@ public class PixelBudgetTests
         Assert.Single(Draw(60, perMillion, frame => frame % 2 * 3).Distinct());
     }
 
-    /// <summary>A resting camera makes frames slower, because they are sharpened. In a fight, it rests between the blows.</summary>
+    /// <summary>As when something in the scene comes and goes, such as smoke.</summary>
     [Theory]
     [InlineData(20)]
     [InlineData(25)]

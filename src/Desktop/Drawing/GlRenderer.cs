@@ -148,12 +148,16 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Whether the window's last picture got the samples of earlier ones.</summary>
     public bool IsSharp => supersampling.IsActive;
 
-    /// <summary>The size of the picture that <see cref="GlSupersampling"/> makes from several ones.</summary>
+    /// <summary>The size of the picture that <see cref="GlSupersampling"/> makes from several ones on the map, or in a fight.</summary>
     public SKSizeI SharpSize => IsExpensive ? DrawingQuality.SharpMapSize(Window) : Window;
+
+    /// <summary>The same for the window's last cameras. A comic that is shown over the map gets all pixels.</summary>
+    private SKSizeI CollectedSize => supersampling.CanFollow ? SharpSize : Window;
 
     public void Draw(DrawList list)
     {
-        FinishMap();
+        // It is left only if the last frame was not shown.
+        unfinished = null;
         frame++;
         deletions.Empty();
         ApplyQuality();
@@ -260,16 +264,15 @@ internal sealed class GlRenderer : IRenderer
             }
 
             lastWindowFrame = frame;
-            var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
-            isMap = isPossible && IsExpensive && end == first + 1 && cameras[first].Clear != ClearMode.Color
-                && !GlScreenPasses.ReadsDepth(cameras[first]);
             if (IsExpensive)
                 PrepareShadows(list, cameras[first], frame);
+            var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
+            supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive);
+            isMap = supersampling.CanFollow;
             // In a window of another size, the last picture would be distorted.
             if (isMap && finished is { } ready && ready.Window == Window)
                 last = ready.Picture;
             finished = null;
-            supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive);
             icons.Begin(list, cameras[first], isMap);
             if (isMap)
                 figure.Find(list, cameras[first], Window);
@@ -349,7 +352,7 @@ internal sealed class GlRenderer : IRenderer
         // The narrowest of the smooth outlines must not have gaps either.
         var minLineWidth = HasSmoothOutlines(camera, canvas) ? MinLineWidth - SmoothOutlines[0].Widening : MinLineWidth;
         minLineWidth = canvas.IsMultisampled ? 0 : minLineWidth / canvas.Height;
-        var detail = camera.Target is null && supersampling.IsActive ? (float)canvas.Width / SharpSize.Width : 1;
+        var detail = camera.Target is null && supersampling.IsActive ? (float)canvas.Width / CollectedSize.Width : 1;
         var frameValues = FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth, detail);
         if (camera.Target is null)
             frameValues.CameraStep = supersampling.CameraStep;
@@ -405,7 +408,7 @@ internal sealed class GlRenderer : IRenderer
         if (grading != lastGrading)
             supersampling.ExpectNewColors();
         lastGrading = grading;
-        return supersampling.IsActive ? supersampling.Add(whole, smooth, canvas.Picture!.Depth, SharpSize, list.Globals) : smooth;
+        return supersampling.IsActive ? supersampling.Add(whole, smooth, canvas.Picture!.Depth, CollectedSize, list.Globals) : smooth;
     }
 
     /// <summary>
@@ -613,6 +616,9 @@ internal sealed class GlRenderer : IRenderer
                 continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
+            // Shadows for the next frame are drawn when the game may have removed something.
+            if (mesh.IsDestroyed)
+                continue;
             calls.Draw(ForSize(mesh, command, pass), command, index, copies[place], pass.HasDetails);
         }
     }

@@ -80,14 +80,14 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>The number of pictures, also of moving cameras.</summary>
     private int count;
 
-    /// <summary>Whether the picture stays sharp while the camera moves.</summary>
-    private bool canFollow;
+    /// <summary>Whether the picture stays sharp while the camera moves, as on the map.</summary>
+    public bool CanFollow { get; private set; }
 
     /// <summary>Whether to call <see cref="Add"/>.</summary>
-    public bool IsActive => IsResting || canFollow;
+    public bool IsActive => IsResting || CanFollow;
 
     /// <summary>Whether <see cref="GlReprojection"/> adds this picture: those of a moving camera, and the first ones after it has stopped.</summary>
-    public bool FollowsView => canFollow && (!IsResting || IsBeginning);
+    public bool FollowsView => CanFollow && (!IsResting || IsBeginning);
 
     /// <summary>How far the camera has moved since the picture whose samples are added to this one. W is 1, or 0 if there is none.</summary>
     public Vector4 CameraStep => FollowsView ? reprojection.Step : default;
@@ -130,15 +130,15 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
         frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
         lastFormat = (width, height, skipsStill);
-        canFollow = isPossible && skipsStill && cameras.Length == 1;
-        if (!canFollow || speed > MaxMovementToReuse)
+        CanFollow = isPossible && skipsStill && cameras.Length == 1;
+        if (!CanFollow || speed > MaxMovementToReuse)
             reprojection.ForgetView();
-        if (canFollow)
+        if (CanFollow)
             reprojection.Begin(cameras[0]);
         var offset = Matrix4x4.CreateTranslation(2 * Offset.X / width, 2 * Offset.Y / height, 0);
         if (!IsResting)
         {
-            if (canFollow)
+            if (CanFollow)
                 cameras[0].Projection *= offset;
             return;
         }
@@ -194,7 +194,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Call it before <see cref="Add"/> if everything has got other colours, as when the weather changes.</summary>
     public void ExpectNewColors()
     {
-        if (!canFollow)
+        if (!CanFollow)
             return;
         // As in lightning, the picture is added as during a walk.
         hasNewLight = true;
@@ -208,14 +208,14 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     public GlPicture Add(GlPicture picture, GlPicture smooth, uint depth, SKSizeI size, ShaderValues globals)
     {
         // The window can grow while the picture keeps its size.
-        var isEmpty = collected is null || collected.Width != size.Width || collected.Height != size.Height || collected.IsUpsideDown == canFollow;
+        var isEmpty = collected is null || collected.Width != size.Width || collected.Height != size.Height || collected.IsUpsideDown == CanFollow;
         collected = made.Fitting(collected, size.Width, size.Height);
         next = made.Fitting(next, size.Width, size.Height);
         // All at once, because new ones make a frame slow.
         kept = made.Fitting(kept, smooth.Width, smooth.Height);
         for (var i = 0; i < pictures.Length; i++)
             pictures[i] = made.Fitting(pictures[i], smooth.Width, smooth.Height);
-        if (canFollow)
+        if (CanFollow)
             reprojection.Fit(picture);
         if (isEmpty)
         {
@@ -238,31 +238,31 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             AddResting(next, picture, smooth, globals);
         }
 
-        if (canFollow)
+        if (CanFollow)
             reprojection.KeepView(depth, Offset);
         // So it can be copied to the window at once. On the map, other passes read it.
-        next.IsUpsideDown = !canFollow;
+        next.IsUpsideDown = !CanFollow;
         (collected, next) = (next, collected);
         return collected;
     }
 
     private void AddResting(GlPicture result, GlPicture picture, GlPicture smooth, ShaderValues globals)
     {
-        var shader = canFollow ? "Supersampling" : "Supersampling UPSIDE_DOWN";
+        var shader = CanFollow ? "Supersampling" : "Supersampling UPSIDE_DOWN";
         if (frameOfFormat >= Offsets.Length)
         {
             movement.Mark(kept!, smooth, pictures[Place]!, isFirst: frameOfFormat == Offsets.Length);
         }
         else if (!IsBeginning)
         {
-            if (!canFollow)
+            if (!CanFollow)
                 passes.DrawInto(result, "Copy UPSIDE_DOWN", values, collected!);
-            movement.MarkAsBefore(kept!, smooth, canFollow ? collected! : result);
+            movement.MarkAsBefore(kept!, smooth, CanFollow ? collected! : result);
         }
         else
         {
             passes.DrawInto(kept!, "Copy", values, smooth);
-            shader = canFollow ? "SupersamplingStart" : "SupersamplingStart UPSIDE_DOWN";
+            shader = CanFollow ? "SupersamplingStart" : "SupersamplingStart UPSIDE_DOWN";
         }
 
         values.SetFloat(HasCollectedId, frame > 0 ? 1 : 0);

@@ -27,7 +27,7 @@ internal sealed class PixelBudget
 
     /// <summary>
     /// An increase has at least so many steps, because fewer are not worth it, and at most so many, because more would be seen. Only a guess may
-    /// change by any number.
+    /// increase by more.
     /// </summary>
     private const int MinIncrease = 2;
     private const int MaxIncrease = 4;
@@ -37,7 +37,7 @@ internal sealed class PixelBudget
     private const double MaxWait = 60_000;
 
     /// <summary>
-    /// Until the first scene has lasted so long, or was slow, the speed of the machine is not known. Increases come at once then, and have any size.
+    /// Until the first scene has lasted so long, or was slow, the speed of the machine is not known. Increases come at once then, and may be larger.
     /// </summary>
     private const double BeginningTime = 3000;
 
@@ -146,7 +146,7 @@ internal sealed class PixelBudget
             return;
         }
 
-        waited += usual * recent.Length;
+        waited += TimeAt(0.5, double.MaxValue, isSharp: false) * recent.Length;
         slowest = Math.Max(slowest, usual);
         if (!isGuess && waited < neededWait)
             return;

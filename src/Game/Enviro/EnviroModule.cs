@@ -228,7 +228,6 @@ public sealed class EnviroModule(
             signalBus.SafeFire(new HideMap());
         }
 
-        Host.Current.RenderScene.HasCloseUps = false;
         playerStates.ChangeState(PlayerState.Enviro);
         var chooseMode = InThisState(ChooseMode);
         entry.OnBlackScreen?.Invoke();

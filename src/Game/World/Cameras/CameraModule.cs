@@ -99,6 +99,7 @@ public sealed partial class CameraModule(
     public void Hide()
     {
         running = false;
+        Host.Current.RenderScene.HasCloseUps = false;
         mapCameraController.SetLookAt(null);
         morvaneSensesController.SetLookAt(null);
     }
@@ -106,6 +107,7 @@ public sealed partial class CameraModule(
     public void Resume()
     {
         running = true;
+        Host.Current.RenderScene.HasCloseUps = false;
         mapCameraController.SetLookAt(lookTarget);
         morvaneSensesController.SetLookAt(lookTarget);
     }
