@@ -29,8 +29,8 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     private static readonly DrawingQuality[] Levels = [new(true, 1024), new(false, 1536), new(false, 2048)];
 
     /// <summary>
-    /// Pixels with which <see cref="PixelBudget"/> starts. About one core is busy with what does not depend on them. The map starts
-    /// with few, because a dense town allows no more, and a decrease would be seen.
+    /// Pixels with which <see cref="PixelBudget"/> starts. About one core is busy with what does not depend on them. The map starts with few,
+    /// because a dense town allows no more, and a decrease would be seen.
     /// </summary>
     public static int FirstSoftwarePixels => Math.Max(MinSoftwarePixels, (Environment.ProcessorCount - 1) * 190_000);
 

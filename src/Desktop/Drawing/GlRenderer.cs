@@ -253,7 +253,6 @@ internal sealed class GlRenderer : IRenderer
         }
 
         GlPicture? last = null;
-        var isMap = false;
         if (target is null)
         {
             if (frame - lastWindowFrame >= GlCanvases.FramesUntilDropped)
@@ -268,7 +267,7 @@ internal sealed class GlRenderer : IRenderer
                 PrepareShadows(list, cameras[first], frame);
             var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
             supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive);
-            isMap = supersampling.CanFollow;
+            var isMap = supersampling.CanFollow;
             // In a window of another size, the last picture would be distorted.
             if (isMap && finished is { } ready && ready.Window == Window)
                 last = ready.Picture;
@@ -297,7 +296,7 @@ internal sealed class GlRenderer : IRenderer
             if (Step is not null)
                 return;
             if (i == end - 1 && target is null)
-                Show(last, list, camera, canvas, isMap);
+                Show(last, list, camera, canvas);
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
                 passes.CopyInto(canvas, passes.Run(camera, canvas, list.Globals));
         }
@@ -415,7 +414,7 @@ internal sealed class GlRenderer : IRenderer
     /// Shows the last picture of the map, with what was drawn over it, so that the processor can paint this one at the same time. If there is no last
     /// one, it shows this one.
     /// </summary>
-    private void Show(GlPicture? last, DrawList list, CameraView camera, GlCanvas canvas, bool isMap)
+    private void Show(GlPicture? last, DrawList list, CameraView camera, GlCanvas canvas)
     {
         // What is drawn over the finished picture is not added to others, so it needs no offset.
         var shift = -2 * supersampling.Offset / new Vector2(canvas.Width, canvas.Height);
@@ -429,7 +428,7 @@ internal sealed class GlRenderer : IRenderer
             DrawOver(list, camera, canvas);
             unfinished = (list, camera, canvas, Window);
         }
-        else if (isMap)
+        else if (supersampling.CanFollow)
         {
             finished = (picture, Window);
         }

@@ -109,7 +109,7 @@ internal sealed class PixelBudget
     /// </summary>
     /// <param name="isSharp">
     /// Whether <see cref="GlSupersampling"/> made its picture sharp. In fights, it does so only while the camera rests, between the blows. There must
-    /// be time for that, or the number would change with each rest.
+    /// be time for that, or the number would change with each rest. On the map, all pictures are sharp.
     /// </param>
     public void Add(TimeSpan duration, bool isSharp = true)
     {
