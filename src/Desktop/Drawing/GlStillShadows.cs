@@ -1,7 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
-using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
@@ -24,7 +22,7 @@ internal sealed class GlStillShadows(GL gl, GlPrograms programs, GlTextures text
     private readonly uint noVertices = gl.GenVertexArray();
 
     /// <summary>Where the last copy differs from this map.</summary>
-    private readonly List<SKRectI> changedParts = [];
+    private readonly PictureParts changedParts = new();
 
     /// <summary>Stands for everything that cast a shadow into the map when it was drawn.</summary>
     private int drawnHash;
@@ -47,7 +45,7 @@ internal sealed class GlStillShadows(GL gl, GlPrograms programs, GlTextures text
     /// <summary>Call it when the copy has been overwritten.</summary>
     public void ForgetCopy()
     {
-        changedParts.Clear();
+        changedParts.Clear(new(size, size));
         changedParts.Add(new(0, 0, size, size));
     }
 
@@ -70,16 +68,17 @@ internal sealed class GlStillShadows(GL gl, GlPrograms programs, GlTextures text
         program.Apply(null, Nothing, Nothing, textures);
         textures.Withdraw("_MainTex");
         gl.Enable(EnableCap.ScissorTest);
-        foreach (var part in changedParts)
+        for (var i = 0; i < changedParts.Count; i++)
         {
+            var part = changedParts[i];
             gl.Scissor(part.Left, part.Top, (uint)part.Width, (uint)part.Height);
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         }
 
         gl.Disable(EnableCap.ScissorTest);
-        changedParts.Clear();
+        changedParts.Clear(new(size, size));
         for (var place = 0; place < order.Count; place++)
-            AddChanged(PartOf(list.Commands[order[place]].Bounds));
+            changedParts.Add(SeenArea.Of(list.Commands[order[place]].Bounds, Map.Sun.ViewProjection).PixelsOf(changedParts.Size, Margin));
     }
 
     public void Dispose()
@@ -101,40 +100,5 @@ internal sealed class GlStillShadows(GL gl, GlPrograms programs, GlTextures text
         }
 
         return hash.ToHashCode();
-    }
-
-    /// <summary>Joins parts that overlap much, such as those of walls and their roofs, so that their pixels are copied only once.</summary>
-    private void AddChanged(SKRectI part)
-    {
-        for (var i = changedParts.Count - 1; i >= 0; i--)
-        {
-            var both = SKRectI.Union(part, changedParts[i]);
-            if (AreaOf(both) > AreaOf(part) + AreaOf(changedParts[i]))
-                continue;
-            part = both;
-            changedParts.RemoveAt(i);
-        }
-
-        changedParts.Add(part);
-
-        static int AreaOf(in SKRectI part) => part.Width * part.Height;
-    }
-
-    /// <summary>The pixels that bounds can cover.</summary>
-    private SKRectI PartOf(in Bounds bounds)
-    {
-        var low = new Vector2(float.PositiveInfinity);
-        var high = -low;
-        for (var corner = 0; corner < 8; corner++)
-        {
-            var at = Vector3.Transform(bounds.Corner(corner), Map.Sun.ViewProjection);
-            low = Vector2.Min(low, new(at.X, at.Y));
-            high = Vector2.Max(high, new(at.X, at.Y));
-        }
-
-        low = (low + Vector2.One) * size / 2 - new Vector2(Margin);
-        high = (high + Vector2.One) * size / 2 + new Vector2(Margin);
-        return new(
-            (int)Math.Clamp(low.X, 0, size), (int)Math.Clamp(low.Y, 0, size), (int)Math.Clamp(high.X, 0, size), (int)Math.Clamp(high.Y, 0, size));
     }
 }
