@@ -127,9 +127,9 @@ internal sealed class WindowedHost : IDisposable
                 {
                     window.Swap();
                     lastShown = Stopwatch.GetTimestamp();
-                    renderer.FinishMap();
+                    renderer.DrawMapFigures();
                     if (drawingTime is { } time && renderer.Preparations == preparations)
-                        budget.Add(time + Stopwatch.GetElapsedTime(lastShown), renderer.IsSharp);
+                        budget.Add(time + Stopwatch.GetElapsedTime(lastShown), renderer.PossibleSlowdown);
                 }
             }
 

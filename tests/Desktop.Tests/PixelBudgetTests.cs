@@ -104,7 +104,7 @@ public class PixelBudgetTests
         for (var frame = 0; frame < 3000; frame++)
         {
             var isSharp = frame % 170 >= 154;
-            budget.Add(TimeSpan.FromMilliseconds(TimeFor(perMillion, budget.Pixels) * (isSharp ? 1.25 : 1)), isSharp);
+            budget.Add(TimeSpan.FromMilliseconds(TimeFor(perMillion, budget.Pixels) * (isSharp ? 1.25 : 1)), isSharp ? 1 : 1.25);
             pixels.Add(budget.Pixels);
         }
 

@@ -12,6 +12,9 @@ public static partial class ShaderLibrary
 {
     private static readonly ConcurrentDictionary<string, string?> Texts = new(StringComparer.Ordinal);
 
+    /// <summary>Answers of <see cref="IsCreature"/>, which is called for everything in each frame.</summary>
+    private static readonly ConcurrentDictionary<string, bool> Creatures = new(StringComparer.Ordinal);
+
     /// <summary>Whether a surface shader moves vertices, so that its shadow needs its own program.</summary>
     public static bool MovesVertices(string name) => Defines(name, "HAS_VERTEX");
 
@@ -26,6 +29,9 @@ public static partial class ShaderLibrary
 
     /// <summary>Whether a surface shader draws particles, which are too small and fast to be compared with those in another frame.</summary>
     public static bool IsParticle(string name) => Defines(name, "IS_PARTICLE");
+
+    /// <summary>Whether a surface shader draws monsters, animals or people, which move by themselves.</summary>
+    public static bool IsCreature(string name) => Creatures.GetOrAdd(name, static known => Defines(known, "IS_CREATURE"));
 
     /// <summary>Returns vertex and fragment shader of a surface. The switches are defined for the preprocessor.</summary>
     public static (string Vertex, string Fragment)? Surface(string name, IEnumerable<string> switches)

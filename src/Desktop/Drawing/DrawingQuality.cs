@@ -21,7 +21,7 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     public const int MinSoftwarePixels = 401_000;
 
     /// <summary>The same on the map, where <see cref="GlSupersampling"/> makes one sharp picture of several coarse ones.</summary>
-    public const int MinMapPixels = 280_000;
+    public const int MinMapPixels = 190_000;
 
     /// <summary>Samples per pixel with multisampling.</summary>
     public const int Samples = 4;
@@ -41,10 +41,19 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     /// </summary>
     private static int SharpMapPixels => Math.Max(1, Environment.ProcessorCount - 2) * 600_000;
 
-    /// <summary>The size of that picture.</summary>
-    public static SKSizeI SharpMapSize(SKSizeI window)
+    /// <summary>Pixels of the picture of monsters and people on the map, which <see cref="GlMapFigures"/> draws. It is mostly empty.</summary>
+    private static int MapFiguresPixels => Math.Max(1, Environment.ProcessorCount - 2) * 1_000_000;
+
+    /// <summary>The size of the map's picture.</summary>
+    public static SKSizeI SharpMapSize(SKSizeI window) => Fitting(window, SharpMapPixels);
+
+    /// <summary>The size of that of the figures.</summary>
+    public static SKSizeI MapFiguresSize(SKSizeI window) => Fitting(window, MapFiguresPixels);
+
+    /// <summary>The size of a picture that has the shape of the window and at most about so many pixels.</summary>
+    private static SKSizeI Fitting(SKSizeI window, int pixels)
     {
-        var part = MathF.Sqrt((float)SharpMapPixels / (window.Width * window.Height));
+        var part = MathF.Sqrt((float)pixels / (window.Width * window.Height));
         // Enlarging it by less would only blur it.
         return part > 0.9f ? window : new((int)(part * window.Width), (int)(part * window.Height));
     }

@@ -1,4 +1,5 @@
 using Silk.NET.OpenGL;
+using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
@@ -81,6 +82,16 @@ internal sealed class GlCanvas : IDisposable
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.Framebuffer);
         gl.BlitFramebuffer(
             0, 0, Width, Height, 0, bottom, Width, bottom + Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
+    /// <summary>Forgets what hides other things in a part of it, from the lower left corner.</summary>
+    public void ClearDepth(SKRectI part)
+    {
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(part.Left, part.Top, (uint)part.Width, (uint)part.Height);
+        gl.DepthMask(true);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     public void Dispose()

@@ -7,6 +7,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed unsafe class GlPicture : IDisposable
 {
     private readonly GlDeletionQueue deletions;
+    private readonly uint depthAndStencil;
 
     public int Width { get; }
     public int Height { get; }
@@ -21,8 +22,10 @@ internal sealed unsafe class GlPicture : IDisposable
     /// <summary>The same texture for Skia, created on demand.</summary>
     public SKImage? Image { get; set; }
 
+    /// <param name="withDepth">Whether it has a texture of its depth.</param>
     /// <param name="isExact">Whether it has numbers of any size instead of colours.</param>
-    public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth, bool isExact = false)
+    /// <param name="withStencil">Whether it has depth and a stencil buffer that nothing reads.</param>
+    public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth, bool isExact = false, bool withStencil = false)
     {
         this.deletions = deletions;
         Width = width;
@@ -36,6 +39,15 @@ internal sealed unsafe class GlPicture : IDisposable
             PixelFormat.Bgra, PixelType.UnsignedByte, null);
         Filter(gl, TextureMinFilter.Linear);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Color, 0);
+        if (withStencil)
+        {
+            depthAndStencil = gl.GenRenderbuffer();
+            gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depthAndStencil);
+            gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)width, (uint)height);
+            gl.FramebufferRenderbuffer(
+                FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depthAndStencil);
+        }
+
         if (!withDepth)
             return;
         Depth = gl.GenTexture();
@@ -69,5 +81,6 @@ internal sealed unsafe class GlPicture : IDisposable
         deletions.Add(GlDeletionQueue.Kind.Framebuffer, Framebuffer);
         deletions.Add(GlDeletionQueue.Kind.Texture, Color);
         deletions.Add(GlDeletionQueue.Kind.Texture, Depth);
+        deletions.Add(GlDeletionQueue.Kind.Renderbuffer, depthAndStencil);
     }
 }

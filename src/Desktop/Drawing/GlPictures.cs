@@ -9,13 +9,13 @@ internal sealed class GlPictures(GL gl, GlDeletionQueue deletions, GlTextures te
     public int Made { get; private set; }
 
     /// <summary>The same picture if it fits, otherwise a new one.</summary>
-    public GlPicture Fitting(GlPicture? picture, int width, int height, bool withDepth = false, bool isExact = false)
+    public GlPicture Fitting(GlPicture? picture, int width, int height, bool withDepth = false, bool isExact = false, bool withStencil = false)
     {
         if (picture is not null && picture.Width == width && picture.Height == height && picture.HasDepth == withDepth)
             return picture;
         picture?.Dispose();
         textures.ResetBindings();
         Made++;
-        return new(gl, deletions, width, height, withDepth, isExact);
+        return new(gl, deletions, width, height, withDepth, isExact, withStencil);
     }
 }

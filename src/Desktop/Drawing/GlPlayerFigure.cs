@@ -9,7 +9,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// The player's figure on the map, where the processor draws that with fewer pixels than the window has. The samples of several pictures cannot
 /// make the figure sharp, because it does not move with the ground. So it is drawn on its own, in a small part of the window.
 /// </summary>
-internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes, GlPictures made)
+internal sealed class GlPlayerFigure(GL gl, GlMapDepth depth, GlPictures made)
 {
     /// <summary>The part's width and height are multiples of so many pixels of the window, because a new texture makes a frame slow.</summary>
     private const int SizeStep = 64;
@@ -20,20 +20,8 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
     /// <summary>Pixels around the figure's bounds, for its light outline.</summary>
     private const int Margin = 6;
 
-    /// <summary>
-    /// What is nearer than the figure by fewer metres does not hide it. The map has coarse pixels, so that the ground before the figure's feet would
-    /// cover them.
-    /// </summary>
-    private const float MinDistanceToHide = 0.7f;
-
-    private static readonly int PartId = ShaderProperty.Id("_Part");
-    private static readonly int DistancesId = ShaderProperty.Id("_Distances");
-
-    private readonly ShaderValues values = new();
     private GlPicture? picture;
     private GlPicture? other;
-    private uint depth;
-    private uint otherDepth;
     private SKSizeI window;
     private int width;
     private int height;
@@ -54,22 +42,17 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
     {
         window = windowSize;
         ground = float.MaxValue;
-        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        var area = SeenArea.Empty;
         foreach (ref readonly var command in list.Commands)
         {
             if (!command.Material.IsPlayerFigure || !DrawOrder.IsVisible(command.Bounds, camera.ViewProjection))
                 continue;
             ground = Math.Min(ground, command.Bounds.Max.Y);
-            for (var i = 0; i < 8; i++)
-            {
-                var corner = Vector4.Transform(command.Bounds.Corner(i), camera.ViewProjection);
-                corner.W = Math.Max(corner.W, 0.01f);
-                var at = (new Vector2(corner.X, corner.Y) / corner.W + Vector2.One) / 2 * new Vector2(window.Width, window.Height);
-                (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
-            }
+            area = area.Join(SeenArea.Of(command.Bounds, camera.ViewProjection));
         }
 
-        var needed = max - min + new Vector2(2 * Margin);
+        var size = new Vector2(window.Width, window.Height);
+        var needed = (area.Max - area.Min) * size + new Vector2(2 * Margin);
         // At the nearest zoom, a rider takes about 60 % of the window's height. If it takes more, the camera is flying past it.
         if (needed.X <= 0 || Math.Max(needed.X, needed.Y) > window.Height * 2 / 3)
         {
@@ -80,7 +63,7 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
         width = Fitting(width, needed.X);
         height = Fitting(height, needed.Y);
         // Multiples of four, so that the enlarged part begins at a whole pixel.
-        var start = (min + max - new Vector2(width, height)) / 2;
+        var start = ((area.Min + area.Max) * size - new Vector2(width, height)) / 2;
         Part = SKRectI.Create((int)start.X & ~3, (int)start.Y & ~3, width, height);
     }
 
@@ -99,68 +82,57 @@ internal sealed class GlPlayerFigure(GL gl, GlDeletionQueue deletions, GlTexture
     public void Uncover(GlCanvas map)
     {
         var (x, y) = ((float)map.Width / window.Width, (float)map.Height / window.Height);
-        gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor((int)(Part.Left * x) - 1, (int)(Part.Top * y) - 1, (uint)(Part.Width * x) + 3, (uint)(Part.Height * y) + 3);
-        gl.DepthMask(true);
-        gl.Clear(ClearBufferMask.DepthBufferBit);
-        gl.Disable(EnableCap.ScissorTest);
+        map.ClearDepth(SKRectI.Create((int)(Part.Left * x) - 1, (int)(Part.Top * y) - 1, (int)(Part.Width * x) + 3, (int)(Part.Height * y) + 3));
     }
 
-    /// <summary>Prepares everything for drawing the figure, and what hides it.</summary>
+    /// <summary>Prepares a picture of the figure. Call it before anything else is drawn, as <see cref="GlMapDepth.Prepare"/> says.</summary>
     /// <param name="offset">Of the map's picture, in its pixels.</param>
-    public void Begin(GlPicture map, Vector2 offset, in Matrix4x4 projection)
+    public void Prepare(GlPicture map, Vector2 offset, in Matrix4x4 projection)
     {
         // The last one may still be shown.
         (picture, other) = (other, picture);
-        (depth, otherDepth) = (otherDepth, depth);
-        var last = picture;
-        picture = made.Fitting(picture, (int)(Enlargement * Part.Width), (int)(Enlargement * Part.Height));
-        if (picture != last)
-            AddDepth(picture);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, picture.Framebuffer);
-        gl.ClearColor(0, 0, 0, 0);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
+        picture = made.Fitting(picture, (int)(Enlargement * Part.Width), (int)(Enlargement * Part.Height), withStencil: true);
         var pixel = new Vector2((float)map.Width / window.Width, (float)map.Height / window.Height);
-        var start = new Vector2(Part.Left, Part.Top) * pixel + offset;
-        values.Set(PartId, new(start, pixel.X / Enlargement, pixel.Y / Enlargement));
-        values.Set(DistancesId, new(projection.M33, projection.M43, MinDistanceToHide, 0));
-        textures.Provide("Depth", map.Depth);
-        passes.FillDepth(picture, "FigureDepth", values, map);
+        depth.Prepare(picture, map, new Vector2(Part.Left, Part.Top) * pixel + offset, pixel / Enlargement, projection);
+    }
+
+    /// <summary>Lets the next commands draw the figure, and what is in front of it.</summary>
+    public void Begin()
+    {
+        depth.Begin(picture!);
         gl.Viewport(
             (int)(-Enlargement * Part.Left), (int)(-Enlargement * Part.Top), (uint)(Enlargement * window.Width),
             (uint)(Enlargement * window.Height));
-        gl.Enable(EnableCap.StencilTest);
-        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
     }
 
     /// <summary>
-    /// Whether to draw something in the figure's part. What lies on the ground cannot hide the figure, and the map's depth tells where anything solid
-    /// does.
+    /// Whether to draw something in the figure's part. What lies on the ground cannot hide the figure, and the map's depth tells where houses and
+    /// plants do.
     /// </summary>
-    public bool Needs(in DrawCommand command) =>
-        command.Material.IsPlayerFigure || command.Material.IsTransparent && command.Bounds.Max.Y > ground + MinDistanceToHide;
+    public bool Needs(in DrawCommand command) => command.Material.IsPlayerFigure
+        || (command.Material.IsTransparent ? command.Bounds.Max.Y > ground + GlMapDepth.MinDistanceToHide : GlMapFigures.Contain(command.Material));
 
-    /// <summary>Everything else is drawn only over the figure. Beside it, the map already shows it.</summary>
-    public void Limit(bool isFigure) => gl.StencilFunc(isFigure ? StencilFunction.Always : StencilFunction.Equal, 1, 1);
+    /// <summary>Everything else is drawn only over the figure. Beside it, the map already shows it. Other figures erase what they hide.</summary>
+    public void Limit(Material material)
+    {
+        if (!GlMapFigures.Contain(material))
+        {
+            depth.Limit(material.IsPlayerFigure);
+            return;
+        }
+
+        gl.StencilFunc(StencilFunction.Always, 0, 1);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.Zero);
+    }
 
     /// <summary>Returns the figure. Its colours are premultiplied with alpha.</summary>
     public GlPicture End()
     {
-        gl.Disable(EnableCap.StencilTest);
+        depth.End();
         return picture!;
     }
 
     private static int Fitting(int size, float needed) =>
         needed > size || needed < size - 2 * SizeStep ? ((int)needed / SizeStep + 1) * SizeStep : size;
-
-    private void AddDepth(GlPicture result)
-    {
-        deletions.Add(GlDeletionQueue.Kind.Renderbuffer, depth);
-        depth = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
-        gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)result.Width, (uint)result.Height);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
-        gl.FramebufferRenderbuffer(
-            FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
-    }
 }

@@ -43,6 +43,10 @@ internal sealed class GlRenderer : IRenderer
     private readonly GlPictures pictures;
     private readonly GlSupersampling supersampling;
     private readonly GlPlayerFigure figure;
+    private readonly GlMapFigures figures;
+    private readonly GlMapDepth figureDepth;
+    private readonly DrawFilter isOfFigures;
+    private readonly DrawFilter isOfPlayer;
     private readonly GlMapIcons icons;
     private readonly DrawOrder order = new();
     private readonly VisibleCopies copies = new();
@@ -64,11 +68,8 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Whether the last frame has kept the figure instead of drawing it again.</summary>
     private bool hasKeptFigure;
 
-    /// <summary>The last picture of the map, until <see cref="FinishMap"/> finishes it.</summary>
-    private (DrawList List, CameraView Camera, GlCanvas Canvas, SKSizeI Window)? unfinished;
-
-    /// <summary>The same picture then. The next frame shows it, if the window still has this size.</summary>
-    private (GlPicture Picture, SKSizeI Window)? finished;
+    /// <summary>The last picture of the map. The next frame shows it, if the window still has this size.</summary>
+    private MapPicture? lastMap;
 
     /// <summary>The table that graded the colours of the last finished picture.</summary>
     private Texture? lastGrading;
@@ -88,7 +89,11 @@ internal sealed class GlRenderer : IRenderer
         icons = new(gl, programs, textures, streams, calls);
         passes = new(gl, deletions, programs, textures, pictures, icons, isSoftware);
         supersampling = new(textures, passes, new(textures, passes, pictures), pictures);
-        figure = new(gl, deletions, textures, passes, pictures);
+        figureDepth = new(gl, textures, passes);
+        figure = new(gl, figureDepth, pictures);
+        figures = new(textures, passes, figureDepth, pictures, icons);
+        isOfFigures = figures.Needs;
+        isOfPlayer = figure.Needs;
         canvases = new(gl, deletions, textures);
     }
 
@@ -145,8 +150,8 @@ internal sealed class GlRenderer : IRenderer
 
     public int PicturePixels { get; private set; }
 
-    /// <summary>Whether the window's last picture got the samples of earlier ones.</summary>
-    public bool IsSharp => supersampling.IsActive;
+    /// <summary>How many times longer a frame will take with the same pixels when the window's camera begins or ends to move.</summary>
+    public double PossibleSlowdown => supersampling.PossibleSlowdown;
 
     /// <summary>The size of the picture that <see cref="GlSupersampling"/> makes from several ones on the map, or in a fight.</summary>
     public SKSizeI SharpSize => IsExpensive ? DrawingQuality.SharpMapSize(Window) : Window;
@@ -156,8 +161,6 @@ internal sealed class GlRenderer : IRenderer
 
     public void Draw(DrawList list)
     {
-        // It is left only if the last frame was not shown.
-        unfinished = null;
         frame++;
         deletions.Empty();
         ApplyQuality();
@@ -184,17 +187,27 @@ internal sealed class GlRenderer : IRenderer
     }
 
     /// <summary>
-    /// Finishes the map's picture, which the next frame shows. Call it after showing this one, so that the processor paints while the game prepares
-    /// the next one.
+    /// Draws the figures of the map that are not in its picture. Call it after showing a frame, so that the processor paints them while the game
+    /// prepares the next one.
     /// </summary>
-    public void FinishMap()
+    public void DrawMapFigures()
     {
-        if (unfinished is not { } drawn)
+        if (lastMap is not { HasFigures: false } map)
             return;
-        unfinished = null;
+        lastMap = map with { HasFigures = true };
         SetState();
-        PrepareShadows(drawn.List, drawn.Camera, frame + 1);
-        finished = (Finish(drawn.List, drawn.Camera, drawn.Canvas), drawn.Window);
+        // While the player rests, their figure moves so slowly that every second frame is enough.
+        hasKeptFigure = supersampling.IsResting && !hasKeptFigure && figure.IsSeparate == lastFigure.HasValue;
+        var drawsPlayer = figure.IsSeparate && !hasKeptFigure;
+        figures.Prepare(map.Camera.Projection);
+        if (drawsPlayer)
+            figure.Prepare(map.Canvas.Picture!, supersampling.Offset, map.Camera.Projection);
+        if (figures.AreVisible)
+            DrawFigures(map.List, map.Camera);
+        if (!hasKeptFigure)
+            lastFigure = drawsPlayer ? DrawPlayer(map.List, map.Camera) : null;
+        icons.LookThrough(map.Camera, map.List.Time);
+        PrepareShadows(map.List, map.Camera, frame + 1);
         gl.Flush();
     }
 
@@ -252,33 +265,7 @@ internal sealed class GlRenderer : IRenderer
             return;
         }
 
-        GlPicture? last = null;
-        if (target is null)
-        {
-            if (frame - lastWindowFrame >= GlCanvases.FramesUntilDropped)
-            {
-                supersampling.ForgetView();
-                lastFigure = null;
-                finished = null;
-            }
-
-            lastWindowFrame = frame;
-            if (IsExpensive)
-                PrepareShadows(list, cameras[first], frame);
-            var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
-            supersampling.Begin(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height, isPossible, IsExpensive);
-            var isMap = supersampling.CanFollow;
-            // In a window of another size, the last picture would be distorted.
-            if (isMap && finished is { } ready && ready.Window == Window)
-                last = ready.Picture;
-            finished = null;
-            icons.Begin(list, cameras[first], isMap);
-            if (isMap)
-                figure.Find(list, cameras[first], Window);
-            else
-                figure.Forget();
-        }
-
+        var last = target is null ? BeginWindow(list, CollectionsMarshal.AsSpan(cameras)[first..end], width, height) : null;
         var slot = Step is not null ? RenderJobSlot : target is null ? supersampling.CanvasSlot : 0;
         var canvas = canvases.Get(width, height, NeedsSamples(target), withDepth: target is not { DepthBits: 0 }, slot);
         if (Step is { IsFilter: true } step)
@@ -296,7 +283,7 @@ internal sealed class GlRenderer : IRenderer
             if (Step is not null)
                 return;
             if (i == end - 1 && target is null)
-                Show(last, list, camera, canvas);
+                EndWindow(list, camera, canvas, last);
             else if (camera.PostPasses.Exists(static pass => pass.Enabled))
                 passes.CopyInto(canvas, passes.Run(camera, canvas, list.Globals));
         }
@@ -314,6 +301,44 @@ internal sealed class GlRenderer : IRenderer
             passes.SmoothInto(picture, sharp);
         else
             canvas.ResolveInto(picture, withDepth: false);
+    }
+
+    /// <summary>
+    /// Prepares the picture of the window's cameras. On the map, the last one is finished only now and shown afterwards, because its passes keep the
+    /// processor busy while this one is prepared. Returns null if there is no last one.
+    /// </summary>
+    private GlPicture? BeginWindow(DrawList list, ReadOnlySpan<CameraView> views, int width, int height)
+    {
+        if (frame - lastWindowFrame >= GlCanvases.FramesUntilDropped)
+        {
+            supersampling.ForgetView();
+            lastFigure = null;
+            lastMap = null;
+        }
+
+        lastWindowFrame = frame;
+        if (IsExpensive)
+            PrepareShadows(list, views[0], frame);
+        // In a window of another size, it would be distorted.
+        var last = IsExpensive && lastMap is { HasFigures: true } map && map.Window == Window
+            ? map.Finished ?? Finish(list, map.Camera, map.Canvas)
+            : null;
+        var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
+        supersampling.Begin(list, views, width, height, isPossible, IsExpensive);
+        var isMap = supersampling.CanFollow;
+        icons.Begin(list, views[0], isMap);
+        if (isMap)
+        {
+            figure.Find(list, views[0], Window);
+            figures.Find(list, views[0], Window);
+        }
+        else
+        {
+            figure.Forget();
+            figures.Forget();
+        }
+
+        return isMap ? last : null;
     }
 
     /// <summary>A method of its own, because the lambda needs memory, also in frames without bands.</summary>
@@ -368,7 +393,9 @@ internal sealed class GlRenderer : IRenderer
         Clear(camera);
         if (camera.Target is null)
         {
-            supersampling.SkipStill(canvas);
+            var skipsStill = supersampling.SkipStill(canvas);
+            if (figures.AreSeparate)
+                figures.KeepMap(canvas, supersampling.Offset, skipsStill);
             if (figure.IsSeparate)
                 figure.Uncover(canvas);
         }
@@ -410,55 +437,63 @@ internal sealed class GlRenderer : IRenderer
         return supersampling.IsActive ? supersampling.Add(whole, smooth, canvas.Picture!.Depth, CollectedSize, list.Globals) : smooth;
     }
 
-    /// <summary>
-    /// Shows the last picture of the map, with what was drawn over it, so that the processor can paint this one at the same time. If there is no last
-    /// one, it shows this one.
-    /// </summary>
-    private void Show(GlPicture? last, DrawList list, CameraView camera, GlCanvas canvas)
+    private void DrawFigures(DrawList list, CameraView camera)
     {
-        // What is drawn over the finished picture is not added to others, so it needs no offset.
-        var shift = -2 * supersampling.Offset / new Vector2(canvas.Width, canvas.Height);
-        camera.Projection *= Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
-        if (last is null)
-            DrawOver(list, camera, canvas);
-        var picture = last ?? Finish(list, camera, canvas);
-        passes.ShowInWindow(picture, Window, IsBlurred, lastFigure);
-        if (last is not null)
-        {
-            DrawOver(list, camera, canvas);
-            unfinished = (list, camera, canvas, Window);
-        }
-        else if (supersampling.CanFollow)
-        {
-            finished = (picture, Window);
-        }
+        order.Fill(list, camera, isOfFigures);
+        SelectCopies(list, camera.ViewProjection);
+        var hasShadows = HasShadowsIn(camera.Lighting);
+        streams.SetFrame(FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, MinLineWidth / figures.Height));
+        figures.Begin();
+        var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware);
+        DrawRange(order.All, new(list, camera, features, SimpleHeight: Window.Height / 2, Part: MapPart.Figures));
+        figureDepth.End();
     }
 
-    /// <summary>Prepares what is drawn over a picture of the map.</summary>
-    private void DrawOver(DrawList list, CameraView camera, GlCanvas canvas)
-    {
-        icons.LookThrough(camera, list.Time);
-        // While the player rests, the figure moves so slowly that every second frame is enough.
-        hasKeptFigure = supersampling.IsResting && !hasKeptFigure && figure.IsSeparate == lastFigure.HasValue;
-        if (!hasKeptFigure)
-            lastFigure = figure.IsSeparate ? DrawFigure(list, camera, canvas.Picture!) : null;
-    }
-
-    /// <summary>Draws the player's figure, and what is in front of it, when the map has been drawn without it.</summary>
-    private GlScreenPasses.Overlay DrawFigure(DrawList list, CameraView camera, GlPicture map)
+    /// <summary>Draws the player's figure, and what is in front of it.</summary>
+    private GlScreenPasses.Overlay DrawPlayer(DrawList list, CameraView camera)
     {
         var projection = camera.Projection;
         camera.Projection = projection * figure.ToPart();
-        order.Fill(list, camera);
+        order.Fill(list, camera, isOfPlayer);
         SelectCopies(list, camera.ViewProjection);
         camera.Projection = projection;
         var hasShadows = HasShadowsIn(camera.Lighting);
         streams.SetFrame(FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth: 0));
-        figure.Begin(map, supersampling.Offset, projection);
+        figure.Begin();
         var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware);
         // At this size, meshes with half the triangles still look the same.
-        DrawRange(order.All, new(list, camera, features, SimpleHeight: Window.Height / 2, IsFigure: true));
+        DrawRange(order.All, new(list, camera, features, SimpleHeight: Window.Height / 2, Part: MapPart.Player));
         return new(figure.End(), figure.Part, Window, GlScreenPasses.GradingOf(camera));
+    }
+
+    /// <param name="last">The last picture of the map, if there is one. It is shown instead of this one.</param>
+    private void EndWindow(DrawList list, CameraView camera, GlCanvas canvas, GlPicture? last)
+    {
+        if (!supersampling.CanFollow)
+        {
+            // Removes those of the map.
+            lastMap = null;
+            lastFigure = null;
+            icons.LookThrough(camera, list.Time);
+            passes.ShowInWindow(Finish(list, camera, canvas), Window, IsBlurred, added: null);
+            return;
+        }
+
+        // What is drawn over the finished picture is not added to others, so it needs no offset.
+        var shift = -2 * supersampling.Offset / new Vector2(canvas.Width, canvas.Height);
+        camera.Projection *= Matrix4x4.CreateTranslation(shift.X, shift.Y, 0);
+        lastMap = new MapPicture(list, camera, canvas, Window);
+        if (last is null)
+        {
+            DrawMapFigures();
+            last = Finish(list, camera, canvas);
+            lastMap = lastMap!.Value with { Finished = last };
+        }
+
+        var picture = passes.CopyForWindow(last, Window);
+        if (figures.AreVisible)
+            figures.AddTo(picture, last, GlScreenPasses.GradingOf(camera));
+        passes.ShowInWindow(picture, Window, IsBlurred, lastFigure);
     }
 
     private int CountWithShadows()
@@ -600,18 +635,11 @@ internal sealed class GlRenderer : IRenderer
     private void DrawRange(DrawRange range, in DrawPass pass)
     {
         var last = default(AppliedState);
-        var isMap = !pass.IsShadow && pass.Camera.Target is null;
-        var skipsFigure = isMap && figure.IsSeparate;
-        var skipsIcons = isMap && icons.AreSeparate;
         for (var place = range.Start; place < range.End; place++)
         {
             var index = order[place];
             ref readonly var command = ref pass.List.Commands[index];
-            if (command.Kind == DrawKind.Instanced && copies[place].Count == 0)
-                continue;
-            if (pass.IsFigure
-                ? !figure.Needs(command)
-                : skipsFigure && command.Material.IsPlayerFigure || skipsIcons && command.Material.IsMapIcon)
+            if (command.Kind == DrawKind.Instanced && copies[place].Count == 0 || !IsPartOf(pass, command))
                 continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
@@ -621,6 +649,15 @@ internal sealed class GlRenderer : IRenderer
             calls.Draw(ForSize(mesh, command, pass), command, index, copies[place], pass.HasDetails);
         }
     }
+
+    /// <summary>On the map, figures and icons can have pictures of their own.</summary>
+    private bool IsPartOf(in DrawPass pass, in DrawCommand command) => pass.Part switch
+    {
+        MapPart.Player => figure.Needs(command),
+        MapPart.Figures => figures.Needs(command),
+        _ => pass.IsShadow || pass.Camera.Target is not null || !(figure.IsSeparate && command.Material.IsPlayerFigure
+            || icons.AreSeparate && command.Material.IsMapIcon || figures.AreSeparate && GlMapFigures.Contain(command.Material)),
+    };
 
     /// <summary>
     /// Simplifies the mesh of a small figure, the smaller the more often. In the shadow map, all are tiny. Other meshes may have one version
@@ -661,13 +698,15 @@ internal sealed class GlRenderer : IRenderer
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
             // While the map stays sharp during a walk, it must know what has no depth. What lies on something solid has its depth.
-            var isOnWindow = IsSoftware && pass.Camera.Target is null && !pass.IsFigure;
+            var isOnWindow = IsSoftware && pass.Camera.Target is null && pass.Part == MapPart.Rest;
             var isMarked = isOnWindow && (program.IsParticle
-                || supersampling.FollowsView && material.IsTransparent && material.RenderQueue >= DrawOrder.AirQueue);
+                || supersampling.FollowsView && DrawOrder.IsInAir(material));
             calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked);
-            if (pass.IsFigure)
+            if (pass.Part == MapPart.Figures)
+                figureDepth.Limit(GlMapFigures.Contain(material));
+            if (pass.Part == MapPart.Player)
             {
-                figure.Limit(material.IsPlayerFigure);
+                figure.Limit(material);
                 if (!material.DepthTest && material.IsPlayerFigure)
                     calls.ShowOnlyHidden();
             }
@@ -682,14 +721,31 @@ internal sealed class GlRenderer : IRenderer
         last.Program!.SetObject(command.World, command.ReceivesShadow);
     }
 
+    /// <summary>What has a picture of its own on the map. Everywhere else, there is only the rest.</summary>
+    private enum MapPart
+    {
+        Rest,
+
+        /// <summary>Monsters and people, and what is in the air in front of them.</summary>
+        Figures,
+
+        /// <summary>The player's figure, and what is in front of it.</summary>
+        Player,
+    }
+
     /// <summary>What the commands of a range have in common.</summary>
     /// <param name="SimpleHeight">Height of the picture in pixels if its small figures are simplified; otherwise 0.</param>
     /// <param name="Opacity">Below 1 for outlines that are drawn in several widths.</param>
     /// <param name="HasDetails">Whether to draw the details that <see cref="Mesh.DetailCount"/> counts.</param>
-    /// <param name="IsFigure">Whether only the player's figure is drawn, and what is drawn later over it.</param>
+    /// <param name="Part">What to draw of the window's picture.</param>
     private readonly record struct DrawPass(
         DrawList List, CameraView Camera, ShaderFeatures Features, int SimpleHeight, bool IsShadow = false, float Opacity = 1,
-        bool HasDetails = true, bool IsFigure = false);
+        bool HasDetails = true, MapPart Part = MapPart.Rest);
+
+    /// <param name="HasFigures">Whether <see cref="DrawMapFigures"/> has drawn what is not in the picture.</param>
+    /// <param name="Finished">The result of the last passes, if they have been applied.</param>
+    private readonly record struct MapPicture(
+        DrawList List, CameraView Camera, GlCanvas Canvas, SKSizeI Window, bool HasFigures = false, GlPicture? Finished = null);
 
     /// <param name="Source">The command's own material, which <paramref name="Material"/> may replace.</param>
     private readonly record struct AppliedState(GlProgram? Program, Material? Material, Material? Source, ShaderValues? Own, DrawKind Kind);

@@ -61,7 +61,7 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes,
         values.Set(LastWId, new(toLast.M14, toLast.M24, toLast.M34, toLast.M44));
         values.Set(HeightId, ToHeight(now));
         values.Set(UpId, last is { } before ? UpIn(before) : default);
-        values.Set(LastPictureId, new(lastOffset, now.FarDepth, now.DepthOfMetre));
+        values.Set(LastPictureId, new(lastOffset, now.FarDepth, 0));
         textures.Provide("LastDepth", lastDepth);
         passes.DrawInto(samples!, "LastSamples", values, picture);
         textures.Provide("LastSamples", samples!.Color);
@@ -114,14 +114,13 @@ internal sealed class GlReprojection(GlTextures textures, GlScreenPasses passes,
     /// What a camera shows of places relative to it. Some kilometres from the world's origin, rounding would shift the picture by several pixels.
     /// </summary>
     /// <param name="FarDepth">The depth of what is infinitely far away.</param>
-    /// <param name="DepthOfMetre">The depth of what is a metre away, minus that.</param>
-    internal readonly record struct SeenFrom(Vector3 Eye, Matrix4x4 View, float FarDepth, float DepthOfMetre)
+    internal readonly record struct SeenFrom(Vector3 Eye, Matrix4x4 View, float FarDepth)
     {
         public static SeenFrom Of(CameraView camera)
         {
             var view = camera.View;
             view.Translation = Vector3.Zero;
-            return new(camera.Position, view * camera.Projection, camera.Projection.M33, camera.Projection.M43);
+            return new(camera.Position, view * camera.Projection, camera.Projection.M33);
         }
     }
 }

@@ -105,21 +105,26 @@ internal sealed class GlScreenPasses(
     /// <summary>Copies a picture with anti-aliasing. Both have the same size.</summary>
     public void SmoothInto(GlPicture result, GlPicture source) => DrawInto(result, "SmoothEdges", Nothing, source);
 
-    /// <summary>Fills a picture with the result of a full-screen shader.</summary>
-    public void DrawInto(GlPicture result, string shader, ShaderValues values, GlPicture source, ShaderValues? globals = null)
+    /// <summary>Fills a picture, or parts of it, with the result of a full-screen shader.</summary>
+    public void DrawInto(
+        GlPicture result, string shader, ShaderValues values, GlPicture source, ShaderValues? globals = null, PictureParts? parts = null)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
         gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
         gl.Disable(EnableCap.DepthTest);
-        Draw(shader, values, source, globals);
+        Draw(shader, values, source, globals, parts: parts, result: result);
     }
 
     /// <summary>Sets the depth of a canvas to the nearest possible one, except where a full-screen shader discards its pixels.</summary>
-    public void Cover(GlCanvas canvas, string shader, ShaderValues values, GlPicture source) =>
-        FillDepth(canvas.Picture!, shader, values, source, farthest: 0);
+    public void Cover(GlCanvas canvas, string shader, ShaderValues values, GlPicture source)
+    {
+        gl.ColorMask(false, false, false, false);
+        Fill(canvas.Picture!, shader, values, source, farthest: 0);
+        gl.ColorMask(true, true, true, true);
+    }
 
-    /// <summary>Fills the depth of a picture with that which a full-screen shader returns.</summary>
-    public void FillDepth(GlPicture result, string shader, ShaderValues values, GlPicture source, float farthest = 1)
+    /// <summary>Fills a picture, or parts of it, with the colours and depth that a full-screen shader returns.</summary>
+    public void Fill(GlPicture result, string shader, ShaderValues values, GlPicture source, PictureParts? parts = null, float farthest = 1)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
         gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
@@ -127,9 +132,7 @@ internal sealed class GlScreenPasses(
         gl.DepthFunc(DepthFunction.Always);
         gl.DepthRange(0, farthest);
         gl.DepthMask(true);
-        gl.ColorMask(false, false, false, false);
-        Draw(shader, values, source);
-        gl.ColorMask(true, true, true, true);
+        Draw(shader, values, source, parts: parts, result: result);
     }
 
     /// <summary>The values of a camera's colour grading, if it has one, for what is drawn without its passes.</summary>
@@ -159,6 +162,18 @@ internal sealed class GlScreenPasses(
         gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);
         gl.Disable(EnableCap.DepthTest);
         Draw("Copy", Nothing, picture);
+    }
+
+    /// <summary>
+    /// Copies a picture for the window, whose first row is the upper one. Only such a picture can be copied there quickly by a software driver.
+    /// Enlarging a picture is also quicker where there is no depth.
+    /// </summary>
+    public GlPicture CopyForWindow(GlPicture picture, SKSizeI window)
+    {
+        upsideDown = pictures.Fitting(upsideDown, window.Width, window.Height);
+        upsideDown.IsUpsideDown = true;
+        DrawInto(upsideDown, "Copy UPSIDE_DOWN", Nothing, picture);
+        return upsideDown;
     }
 
     /// <param name="added">What to draw over the picture.</param>
@@ -233,19 +248,11 @@ internal sealed class GlScreenPasses(
         Draw(added.Grading is null ? "Copy" : "Figure", added.Grading ?? Nothing, added.Picture, covers: false);
     }
 
-    /// <summary>
-    /// A software driver needs half the time if it can copy whole rows into the window, whose first row is the upper one. Enlarging a picture is also
-    /// quicker where there is no depth.
-    /// </summary>
+    /// <summary>A software driver needs half the time if it can copy whole rows.</summary>
     private void CopyQuicklyToWindow(GlPicture picture, SKSizeI window)
     {
         if (!picture.IsUpsideDown)
-        {
-            upsideDown = pictures.Fitting(upsideDown, window.Width, window.Height);
-            DrawInto(upsideDown, "Copy UPSIDE_DOWN", Nothing, picture);
-            picture = upsideDown;
-        }
-
+            picture = CopyForWindow(picture, window);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         gl.BlitFramebuffer(0, 0, window.Width, window.Height, 0, window.Height, window.Width, 0,
@@ -303,7 +310,10 @@ internal sealed class GlScreenPasses(
 
     /// <summary>Draws a full-screen pass into the bound framebuffer.</summary>
     /// <param name="covers">Whether it replaces what is there. Otherwise its colours are premultiplied with alpha, and are added.</param>
-    private void Draw(string shader, ShaderValues values, GlPicture? source, ShaderValues? globals = null, bool covers = true)
+    /// <param name="parts">Where to draw in <paramref name="result"/>, if not everywhere.</param>
+    private void Draw(
+        string shader, ShaderValues values, GlPicture? source, ShaderValues? globals = null, bool covers = true, PictureParts? parts = null,
+        GlPicture? result = null)
     {
         var program = programs.Screen(shader);
         if (covers)
@@ -324,7 +334,21 @@ internal sealed class GlScreenPasses(
         program.Apply(null, values, globals ?? values, textures);
         if (source is not null)
             textures.Withdraw("_MainTex");
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        if (parts is null)
+        {
+            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+            return;
+        }
+
+        gl.Enable(EnableCap.ScissorTest);
+        for (var i = 0; i < parts.Count; i++)
+        {
+            var part = parts.PlaceIn(result!, i);
+            gl.Scissor(part.Left, part.Top, (uint)part.Width, (uint)part.Height);
+            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        }
+
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     private GlPicture Fitting(GlPicture? picture, GlCanvas canvas, bool withDepth)

@@ -36,6 +36,14 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// </summary>
     private const float MaxChangeOfLight = 0.005f;
 
+    /// <summary>
+    /// How many times longer a frame takes if its picture is made sharp. In fights, that happens only while the camera rests, between the blows.
+    /// </summary>
+    private const double SharpeningFactor = 1.25;
+
+    /// <summary>The same for a walk on the map, where all pictures are made sharp, but what stands still is skipped during a rest.</summary>
+    private const double WalkFactor = 1.25;
+
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
     private const float GoldenRatio = 0.618034f;
 
@@ -61,6 +69,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private Matrix4x4 restingView;
     private float lastLight;
     private bool hasNewLight;
+
+    /// <summary>Whether the player has ever walked. As long as not, a rest may have all pixels for which there is time.</summary>
+    private bool hasFollowed;
 
     private (int, int, bool) lastFormat;
 
@@ -105,6 +116,14 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Of this picture, in its pixels.</summary>
     public Vector2 Offset => IsActive ? Offsets[Place] : default;
 
+    /// <summary>How many times longer a frame will take when the camera begins or ends to move.</summary>
+    public double PossibleSlowdown => (CanFollow, IsResting) switch
+    {
+        (true, true) => hasFollowed ? WalkFactor : 1,
+        (false, false) => SharpeningFactor,
+        _ => 1,
+    };
+
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>
     public void Begin(DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive)
@@ -135,6 +154,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             reprojection.ForgetView();
         if (CanFollow)
             reprojection.Begin(cameras[0]);
+        hasFollowed |= CanFollow && !IsResting;
         var offset = Matrix4x4.CreateTranslation(2 * Offset.X / width, 2 * Offset.Y / height, 0);
         if (!IsResting)
         {
@@ -162,12 +182,14 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Call it if the last picture's canvas may have been deleted.</summary>
     public void ForgetView() => reprojection.ForgetView();
 
-    /// <summary>Call it after clearing the depth of the canvas.</summary>
-    public void SkipStill(GlCanvas canvas)
+    /// <summary>Call it after clearing the depth of the canvas. Returns whether it lets only a part of the picture be drawn.</summary>
+    public bool SkipStill(GlCanvas canvas)
     {
+        if (!skipsStill || hasNewContent || !IsResting || frameOfFormat <= Offsets.Length || !canvas.IsPainted)
+            return false;
         // In four frames, each block is drawn once, and in sixteen, once with each offset.
-        if (skipsStill && !hasNewContent && IsResting && frameOfFormat > Offsets.Length && canvas.IsPainted)
-            movement.SkipStill(canvas, (count + count / Offsets.Length) % Offsets.Length);
+        movement.SkipStill(canvas, (count + count / Offsets.Length) % Offsets.Length);
+        return true;
     }
 
     /// <summary>How far what the camera looks at has moved in its picture, as a part of the picture's height.</summary>

@@ -58,11 +58,8 @@ internal sealed class PixelBudget
     /// <summary>The last frames that decide about a decrease took so many milliseconds together, or there are fewer.</summary>
     private const double RecentTime = 300;
 
-    /// <summary>How many times longer a frame takes if <see cref="GlSupersampling"/> makes its picture sharp.</summary>
-    private const double SharpeningFactor = 1.25;
-
-    /// <summary>Times since the last change, and those that the same frames would have taken with a sharp picture.</summary>
-    private readonly (double Actual, double Sharp)[] recent = new (double, double)[20];
+    /// <summary>Times since the last change, and those that the slowest frames of the scene would have taken.</summary>
+    private readonly (double Actual, double Slowest)[] recent = new (double, double)[20];
     private int frames;
 
     /// <summary>For how long all frames have been fast enough for an increase, and the time of one in the slowest half second of these.</summary>
@@ -107,11 +104,10 @@ internal sealed class PixelBudget
     /// Adds the duration of a frame that was drawn with <see cref="Pixels"/>. Leave out frames that prepared something for later ones, such as
     /// the first one with another number.
     /// </summary>
-    /// <param name="isSharp">
-    /// Whether <see cref="GlSupersampling"/> made its picture sharp. In fights, it does so only while the camera rests, between the blows. There must
-    /// be time for that, or the number would change with each rest. On the map, all pictures are sharp.
+    /// <param name="slowdown">
+    /// How many times longer other frames of the scene take, which come and go. There must be time for these, or the number would change each time.
     /// </param>
-    public void Add(TimeSpan duration, bool isSharp = true)
+    public void Add(TimeSpan duration, double slowdown = 1)
     {
         var time = duration.TotalMilliseconds;
         sceneTime += time;
@@ -120,7 +116,7 @@ internal sealed class PixelBudget
         // The field may lie outside the limits, so that a window that was small for a while gets all its pixels back.
         var current = Math.Clamp(step, LowestStep, HighestStep);
         isGuess &= sceneTime < BeginningTime;
-        recent[frames++ % recent.Length] = (time, isSharp ? time : SharpeningFactor * time);
+        recent[frames++ % recent.Length] = (time, slowdown * time);
         delay = time > SlowTime ? delay + Math.Clamp(time - SlowTime, MinDelay, MaxDelay) : Math.Max(0, delay - RegainedDelay);
         if (delay > AllowedDelay && current > LowestStep)
         {
@@ -128,7 +124,7 @@ internal sealed class PixelBudget
                 neededWait = Math.Min(2 * neededWait, MaxWait);
             wasIncreased = isGuess = false;
             // A few slow frames in a row, such as those of an effect, cost only one step.
-            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3, RecentTime, isSharp: false), FixedPartOfSlowFrames)));
+            ChangeTo(current + Math.Min(-1, StepsToTarget(TimeAt(0.3, RecentTime, ofSlowest: false), FixedPartOfSlowFrames)));
         }
         else if (frames % recent.Length == 0 && current < HighestStep)
         {
@@ -139,14 +135,14 @@ internal sealed class PixelBudget
     /// <summary>Call it when <see cref="recent"/> has been filled again, which takes about half a second.</summary>
     private void ConsiderIncrease(int current)
     {
-        var usual = TimeAt(0.5, double.MaxValue, isSharp: true);
+        var usual = TimeAt(0.5, double.MaxValue, ofSlowest: true);
         if (StepsToTarget(usual, FixedPart) < MinIncrease)
         {
             waited = slowest = 0;
             return;
         }
 
-        waited += TimeAt(0.5, double.MaxValue, isSharp: false) * recent.Length;
+        waited += TimeAt(0.5, double.MaxValue, ofSlowest: false) * recent.Length;
         slowest = Math.Max(slowest, usual);
         if (!isGuess && waited < neededWait)
             return;
@@ -157,15 +153,15 @@ internal sealed class PixelBudget
     }
 
     /// <summary>The time that this part of the last frames did not exceed. They took <paramref name="totalTime"/> together, or less.</summary>
-    private double TimeAt(double part, double totalTime, bool isSharp)
+    private double TimeAt(double part, double totalTime, bool ofSlowest)
     {
         Span<double> times = stackalloc double[recent.Length];
         var count = 0;
         for (double total = 0; count < Math.Min(frames, times.Length) && total < totalTime; count++)
         {
-            var (actual, sharp) = recent[(frames - 1 - count) % recent.Length];
+            var (actual, slowest) = recent[(frames - 1 - count) % recent.Length];
             total += actual;
-            times[count] = isSharp ? sharp : actual;
+            times[count] = ofSlowest ? slowest : actual;
         }
 
         times[..count].Sort();

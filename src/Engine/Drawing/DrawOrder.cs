@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Drawing;
 
+/// <summary>Selects draw commands.</summary>
+public delegate bool DrawFilter(in DrawCommand command);
+
 /// <summary>A part of a <see cref="DrawOrder"/>, from the first place up to and without the last one.</summary>
 public readonly record struct DrawRange(int Start, int End)
 {
@@ -48,9 +51,10 @@ public sealed class DrawOrder
 
     public DrawRange AfterOutlines { get; private set; }
 
-    public void Fill(DrawList list, CameraView camera)
+    /// <param name="filter">Selects a part of what the camera sees, if given.</param>
+    public void Fill(DrawList list, CameraView camera, DrawFilter? filter = null)
     {
-        Fill(list, camera, camera.ViewProjection, shadowsOnly: false);
+        Fill(list, camera, camera.ViewProjection, shadowsOnly: false, filter: filter);
         var outlines = FirstOf(OutlineQueue);
         var afterOutlines = FirstOf(OutlineQueue + 1);
         // What is transparent in a lower queue marks houses and plants, and may be covered by the ground and the sky.
@@ -112,7 +116,8 @@ public sealed class DrawOrder
         return planes;
     }
 
-    private void Fill(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly, bool? standsStill = null)
+    private void Fill(
+        DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly, bool? standsStill = null, DrawFilter? filter = null)
     {
         var commands = list.Commands;
         if (entries.Length < commands.Length)
@@ -127,7 +132,7 @@ public sealed class DrawOrder
                 continue;
             if (standsStill is { } wanted && command.StandsStill != wanted)
                 continue;
-            if (!IsVisible(command.Bounds, viewProjection))
+            if (filter is not null && !filter(command) || !IsVisible(command.Bounds, viewProjection))
                 continue;
             var distance = Vector3.Distance(command.Bounds.Center, camera.Position);
             entries[Count++] = (Key(command.Material, distance), i);
@@ -135,6 +140,9 @@ public sealed class DrawOrder
 
         entries.AsSpan(0, Count).Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Index.CompareTo(b.Index));
     }
+
+    /// <summary>Whether this is transparent and not on something solid.</summary>
+    public static bool IsInAir(Material material) => material.IsTransparent && material.RenderQueue >= AirQueue;
 
     private static bool HidesSky(Material material) => !material.IsTransparent && material.DepthWrite != false && material.DepthTest;
 

@@ -12,6 +12,8 @@ public sealed class Mesh : DrawingResource
     private Mesh? simplified;
     private int simplifiedVersion;
     private int timesSimplified;
+    private Bounds[] boneBounds = [];
+    private int boneBoundsVersion = -1;
 
     public Vertex[] Vertices { get; private set; } = [];
     public int[] Indices { get; private set; } = [];
@@ -54,6 +56,17 @@ public sealed class Mesh : DrawingResource
             }
 
             return simplified;
+        }
+    }
+
+    /// <summary>For each bone, the bounds of what it moves, in the rest pose.</summary>
+    public ReadOnlySpan<Bounds> BoneBounds
+    {
+        get
+        {
+            if (boneBoundsVersion != Version)
+                MeasureBones();
+            return boneBounds;
         }
     }
 
@@ -121,5 +134,27 @@ public sealed class Mesh : DrawingResource
         foreach (ref var vertex in vertices.AsSpan())
             vertex.Normal = vertex.Normal.LengthSquared() > 1e-20f ? Vector3.Normalize(vertex.Normal) : Vector3.UnitY;
         Changed();
+    }
+
+    private void MeasureBones()
+    {
+        boneBounds = new Bounds[Bones.Length];
+        Array.Fill(boneBounds, Bounds.Empty);
+        for (var i = 0; i < Weights.Length; i++)
+        {
+            var (weight, position) = (Weights[i], Vertices[i].Position);
+            Join(weight.Bone0, weight.Weight0);
+            Join(weight.Bone1, weight.Weight1);
+            Join(weight.Bone2, weight.Weight2);
+            Join(weight.Bone3, weight.Weight3);
+
+            void Join(int bone, int part)
+            {
+                if (part > 0)
+                    boneBounds[bone] = boneBounds[bone].Join(position);
+            }
+        }
+
+        boneBoundsVersion = Version;
     }
 }

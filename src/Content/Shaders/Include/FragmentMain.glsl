@@ -111,10 +111,6 @@ void main() {
     color = graded(color);
 #endif
 #ifdef MARKS
-#ifdef IS_CREATURE
-    if (CameraStep.w > 0.0)
-        s.alpha = CreatureMark;
-#endif
 #ifdef IS_PARTICLE
     mark = vec4(markOfParticle(s.alpha));
 #else

@@ -1,15 +1,12 @@
 // The alpha of the window's picture. While the camera moves on the map, it tells LastSamples.glsl where the samples of a pixel are in the last
 // picture: 1 is for what stands still, and 0.85 to 0.99 for a house that is being lowered. What is transparent lowers alpha, and particles lower
 // it to 0.78, however faint they are.
-const float CreatureMark = 0.5; // also for people
-
-bool movesByItself(float mark) { return abs(mark - CreatureMark) < 0.01; }
 
 // Also while the camera rests, and in fights, where these are the only marks.
 float markOfParticle(float alpha) { return 0.22 * min(alpha * 16.0, 1.0); }
 float particleIn(float mark) { return (1.0 - mark) * 8.0; }
 
-// 1 for what is solid and does not move by itself.
+// 1 for what is solid.
 float standsStill(float mark) { return clamp(mark * 20.0 - 15.8, 0.0, 1.0); }
 
 // How much higher a house was in the last picture, as a part of its height. Squares make small values exact. Otherwise, the house would be moved to

@@ -11,7 +11,7 @@ uniform vec4 _LastZ;
 uniform vec4 _LastW;
 uniform vec4 _Height;      // from positions in this picture to their height above the ground
 uniform vec4 _Up;          // one metre upwards in the last picture
-uniform vec4 _LastPicture; // xy: its offset, in its pixels; z: the depth of what is infinitely far away; w: of what is a metre away, minus that
+uniform vec4 _LastPicture; // xy: its offset, in its pixels; z: the depth of what is infinitely far away
 
 // Whether a place was visible in the last picture, from 0 to 1. Two pixels decide, because each picture has another offset.
 float seenBefore(vec3 last) {
@@ -35,11 +35,6 @@ vec4 picture(vec2 uv) {
         max(length(texelFetch(_MainTex, low, 0).rgb - now.rgb), length(texelFetch(_MainTex, high, 0).rgb - now.rgb)),
         max(length(texelFetch(_MainTex, ivec2(high.x, low.y), 0).rgb - now.rgb),
             length(texelFetch(_MainTex, ivec2(low.x, high.y), 0).rgb - now.rgb)));
-    if (movesByItself(now.a)) {
-        // Near figures are large, so that old samples of what moves would be seen as trails. Those of what hardly moves, such as a face, are needed.
-        float metres = _LastPicture.w / (place.z - _LastPicture.z);
-        return vec4(movement, seen * max(0.45 * smoothstep(60.0, 130.0, metres), 0.3 * contrast + 0.02), 0);
-    }
     // Small things on the bright ground, such as flowers, are missing in some pictures. Its height is almost 0, compared with the distance.
     float ofGround = clamp(1.0 - 60.0 * abs(height / last.w), 0.0, 1.0);
     return vec4(movement, standsStill(now.a) * seen * max(contrast + 0.015, 0.9 * ofGround * now.g * now.g), 0);

@@ -33,9 +33,8 @@ vec4 picture(vec2 uv) {
     vec4 nearest = texelFetch(_MainTex, ivec2(at), 0);
     vec3 between = textureLod(Smooth, at / size, 0.0).rgb, known = texelFetch(LastSamples, ivec2(at), 0).xyz;
     vec2 last = uv + known.xy;
-    float moving = movesByItself(nearest.a) ? 1.0 : 0.0;
-    // What else is transparent, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
-    float lasting = max(moving, standsStill(nearest.a));
+    // What is transparent, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
+    float lasting = standsStill(nearest.a);
     vec4 old = collected(last);
 #ifdef RELIT
     vec4 light = textureLod(NewLight, at / (8.0 * vec2(textureSize(NewLight, 0))), 0.0);
@@ -45,7 +44,7 @@ vec4 picture(vec2 uv) {
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, MaxSamples) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
     // Without old samples, a pixel gets the smooth colour, because single new ones would be seen as dots.
-    float weight = lasting * near.x * near.y * min(count, 1.0), needed = max(max(weight, 0.4 * moving), 1.0 - count);
+    float weight = lasting * near.x * near.y * min(count, 1.0), needed = max(weight, 1.0 - count);
     // Exaggerated, because the nearest sample can be a pixel away, which blurs.
     vec3 added = between * needed + 1.3 * weight * (nearest.rgb - between);
     vec3 color = (old.rgb * count + added) / (count + needed);

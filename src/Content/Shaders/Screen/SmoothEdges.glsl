@@ -2,6 +2,7 @@
 #ifdef VIGNETTE
 #include Vignette
 #endif
+#include AlongEdge
 
 uniform float _Sharpness; // of what will be enlarged, otherwise 0
 
@@ -16,9 +17,7 @@ vec4 picture(vec2 uv) {
     vec4 a = texelFetch(_MainTex, low, 0), b = texelFetch(_MainTex, ivec2(high.x, low.y), 0);
     vec4 c = texelFetch(_MainTex, ivec2(low.x, high.y), 0), d = texelFetch(_MainTex, high, 0);
     float rising = luma(d) - luma(a), falling = luma(b) - luma(c);
-    vec2 along = vec2(falling - rising, rising + falling);
-    // Weak contrasts belong to textures and stay sharp. Almost horizontal or vertical edges have long steps, and are blurred farther.
-    along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.12) * 0.45, -0.75, 0.75) / vec2(size);
+    vec2 along = alongEdge(rising, falling) / vec2(size);
     vec4 color = (textureLod(_MainTex, uv + along, 0.0) + textureLod(_MainTex, uv - along, 0.0)) * 0.5;
     // Strong edges are sharpened less, because that would bring their steps back.
     float sharpness = _Sharpness / (1.0 + 4.0 * max(abs(rising), abs(falling)));

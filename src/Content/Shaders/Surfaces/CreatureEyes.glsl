@@ -1,5 +1,6 @@
 // Glowing eyes on quads in front of the head, so that brows and sockets do not cover them. Uv is in eye radii.
 #define HAS_VERTEX
+#define IS_CREATURE
 #define UNLIT
 #include CreatureEffects
 
