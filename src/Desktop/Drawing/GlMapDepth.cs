@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
+using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
@@ -24,8 +25,9 @@ internal sealed class GlMapDepth(GL gl, GlTextures textures, GlScreenPasses pass
     /// </summary>
     /// <param name="start">The place in the map that the picture begins with, in the map's pixels.</param>
     /// <param name="pixel">The size of one of the picture's pixels there.</param>
-    /// <param name="parts">Which parts to begin, if not the whole picture.</param>
-    public void Prepare(GlPicture picture, GlPicture map, Vector2 start, Vector2 pixel, in Matrix4x4 projection, PictureParts? parts = null)
+    /// <param name="parts">What to prepare, if not the whole picture.</param>
+    public void Prepare(
+        GlPicture picture, GlPicture map, Vector2 start, Vector2 pixel, in Matrix4x4 projection, ReadOnlySpan<SKRectI> parts = default)
     {
         values.Set(PartId, new(start, pixel.X, pixel.Y));
         values.Set(DistancesId, new(projection.M33, projection.M43, MinDistanceToHide, 0));

@@ -15,6 +15,15 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
     /// <summary>Pixels around a figure's bounds, for its outline.</summary>
     private const int Margin = 6;
 
+    /// <summary>Pixels around the parts that the shader reads too, because it smooths edges.</summary>
+    private const int Smoothing = 3;
+
+    /// <summary>Pixels by which a figure moves at most until the map's depth is updated.</summary>
+    private const int MaxMovement = 24;
+
+    private const string Shader = "MapFigures UPSIDE_DOWN";
+    private const string GradingShader = "MapFigures UPSIDE_DOWN GRADED";
+
     private static readonly ShaderValues Nothing = new();
 
     /// <summary>Where the figures are in the picture that the camera draws now, and in <see cref="picture"/>, which can be older.</summary>
@@ -80,8 +89,8 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
         (map, mapOffset) = (canvas.Picture, offset);
         if (!skipsStill)
             return;
-        for (var i = 0; i < parts.Count; i++)
-            canvas.ClearDepth(parts.PlaceIn(map!, i));
+        foreach (var part in parts.PlacesIn(map!, MaxMovement))
+            canvas.ClearDepth(part);
     }
 
     /// <summary>Prepares a picture of the figures. Call it before anything else is drawn, as <see cref="GlMapDepth.Prepare"/> says.</summary>
@@ -90,9 +99,16 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
         (parts, drawnParts) = (drawnParts, parts);
         if (drawnParts.Count == 0)
             return;
+        if (picture is null)
+        {
+            // Which of them is needed changes with the weather.
+            passes.WarmUp(Shader);
+            passes.WarmUp(GradingShader);
+        }
+
         picture = made.Fitting(picture, drawnParts.Size.Width, drawnParts.Size.Height, withStencil: true);
         var pixel = new Vector2((float)map!.Width / picture.Width, (float)map.Height / picture.Height);
-        depth.Prepare(picture, map, mapOffset, pixel, projection, drawnParts);
+        depth.Prepare(picture, map, mapOffset, pixel, projection, drawnParts.PlacesIn(picture, Smoothing));
     }
 
     /// <summary>Lets the next commands draw the figures, and what is in front of them.</summary>
@@ -106,7 +122,7 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
     public void AddTo(GlPicture result, GlPicture finishedMap, ShaderValues? grading)
     {
         textures.Provide("Figures", picture!.Color);
-        var shader = grading is null ? "MapFigures UPSIDE_DOWN" : "MapFigures UPSIDE_DOWN GRADED";
-        passes.DrawInto(result, shader, grading ?? Nothing, finishedMap, parts: drawnParts);
+        passes.DrawInto(
+            result, grading is null ? Shader : GradingShader, grading ?? Nothing, finishedMap, parts: drawnParts.PlacesIn(result));
     }
 }

@@ -109,29 +109,33 @@ internal sealed class GlPlayerFigure(GL gl, GlMapDepth depth, GlPictures made)
     /// Whether to draw something in the figure's part. What lies on the ground cannot hide the figure, and the map's depth tells where houses and
     /// plants do.
     /// </summary>
-    public bool Needs(in DrawCommand command) => command.Material.IsPlayerFigure
-        || (command.Material.IsTransparent ? command.Bounds.Max.Y > ground + GlMapDepth.MinDistanceToHide : GlMapFigures.Contain(command.Material));
+    public bool Needs(in DrawCommand command) => command.Material.IsPlayerFigure || IsBodyOfOther(command.Material)
+        || command.Material.IsTransparent && command.Bounds.Max.Y > ground + GlMapDepth.MinDistanceToHide;
 
-    /// <summary>Everything else is drawn only over the figure. Beside it, the map already shows it. Other figures erase what they hide.</summary>
+    /// <summary>
+    /// Everything else is drawn only over the figure. Beside it, the map already shows it. Of the bodies of other figures, which are drawn first, only
+    /// the depth is needed.
+    /// </summary>
     public void Limit(Material material)
     {
-        if (!GlMapFigures.Contain(material))
-        {
+        var isBody = IsBodyOfOther(material);
+        gl.ColorMask(!isBody, !isBody, !isBody, !isBody);
+        if (isBody)
+            gl.StencilFunc(StencilFunction.Always, 0, 1);
+        else
             depth.Limit(material.IsPlayerFigure);
-            return;
-        }
-
-        gl.StencilFunc(StencilFunction.Always, 0, 1);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.Zero);
     }
 
     /// <summary>Returns the figure. Its colours are premultiplied with alpha.</summary>
     public GlPicture End()
     {
+        gl.ColorMask(true, true, true, true);
         depth.End();
         return picture!;
     }
+
+    private static bool IsBodyOfOther(Material material) =>
+        material.RenderQueue < DrawOrder.OutlineQueue && !material.IsTransparent && GlMapFigures.Contain(material);
 
     private static int Fitting(int size, float needed) =>
         needed > size || needed < size - 2 * SizeStep ? ((int)needed / SizeStep + 1) * SizeStep : size;

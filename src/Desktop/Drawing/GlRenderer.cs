@@ -12,7 +12,10 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlRenderer : IRenderer
 {
-    /// <summary>Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than three pixels.</summary>
+    /// <summary>
+    /// Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than three pixels. Figures that are drawn with all
+    /// pixels of the window may have twice as many, because more triangles would take too long.
+    /// </summary>
     private const float MaxSmallFigure = 128;
 
     private const int MaxSimplifications = 3;
@@ -635,11 +638,12 @@ internal sealed class GlRenderer : IRenderer
     private void DrawRange(DrawRange range, in DrawPass pass)
     {
         var last = default(AppliedState);
+        var leavesOut = !pass.IsShadow && pass.Camera.Target is null && pass.Part == MapPart.Rest;
         for (var place = range.Start; place < range.End; place++)
         {
             var index = order[place];
             ref readonly var command = ref pass.List.Commands[index];
-            if (command.Kind == DrawKind.Instanced && copies[place].Count == 0 || !IsPartOf(pass, command))
+            if (command.Kind == DrawKind.Instanced && copies[place].Count == 0 || leavesOut && IsSeparate(command.Material))
                 continue;
             Apply(command, pass, ref last);
             var mesh = pass.IsShadow ? command.ShadowMesh ?? command.Mesh : command.Mesh;
@@ -650,14 +654,9 @@ internal sealed class GlRenderer : IRenderer
         }
     }
 
-    /// <summary>On the map, figures and icons can have pictures of their own.</summary>
-    private bool IsPartOf(in DrawPass pass, in DrawCommand command) => pass.Part switch
-    {
-        MapPart.Player => figure.Needs(command),
-        MapPart.Figures => figures.Needs(command),
-        _ => pass.IsShadow || pass.Camera.Target is not null || !(figure.IsSeparate && command.Material.IsPlayerFigure
-            || icons.AreSeparate && command.Material.IsMapIcon || figures.AreSeparate && GlMapFigures.Contain(command.Material)),
-    };
+    /// <summary>Whether something has a picture of its own on the map, so that the window's cameras leave it out.</summary>
+    private bool IsSeparate(Material material) => figure.IsSeparate && material.IsPlayerFigure || icons.AreSeparate && material.IsMapIcon
+        || figures.AreSeparate && GlMapFigures.Contain(material);
 
     /// <summary>
     /// Simplifies the mesh of a small figure, the smaller the more often. In the shadow map, all are tiny. Other meshes may have one version
@@ -742,6 +741,7 @@ internal sealed class GlRenderer : IRenderer
         DrawList List, CameraView Camera, ShaderFeatures Features, int SimpleHeight, bool IsShadow = false, float Opacity = 1,
         bool HasDetails = true, MapPart Part = MapPart.Rest);
 
+    /// <summary>What is needed to finish a picture of the map. The next frame fills the same list and camera again.</summary>
     /// <param name="HasFigures">Whether <see cref="DrawMapFigures"/> has drawn what is not in the picture.</param>
     /// <param name="Finished">The result of the last passes, if they have been applied.</param>
     private readonly record struct MapPicture(

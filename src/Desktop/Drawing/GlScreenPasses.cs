@@ -105,14 +105,15 @@ internal sealed class GlScreenPasses(
     /// <summary>Copies a picture with anti-aliasing. Both have the same size.</summary>
     public void SmoothInto(GlPicture result, GlPicture source) => DrawInto(result, "SmoothEdges", Nothing, source);
 
-    /// <summary>Fills a picture, or parts of it, with the result of a full-screen shader.</summary>
+    /// <summary>Fills a picture with the result of a full-screen shader.</summary>
+    /// <param name="parts">What to fill, if not the whole picture.</param>
     public void DrawInto(
-        GlPicture result, string shader, ShaderValues values, GlPicture source, ShaderValues? globals = null, PictureParts? parts = null)
+        GlPicture result, string shader, ShaderValues values, GlPicture source, ShaderValues? globals = null, ReadOnlySpan<SKRectI> parts = default)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
         gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
         gl.Disable(EnableCap.DepthTest);
-        Draw(shader, values, source, globals, parts: parts, result: result);
+        Draw(shader, values, source, globals, parts: parts);
     }
 
     /// <summary>Sets the depth of a canvas to the nearest possible one, except where a full-screen shader discards its pixels.</summary>
@@ -123,8 +124,10 @@ internal sealed class GlScreenPasses(
         gl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Fills a picture, or parts of it, with the colours and depth that a full-screen shader returns.</summary>
-    public void Fill(GlPicture result, string shader, ShaderValues values, GlPicture source, PictureParts? parts = null, float farthest = 1)
+    /// <summary>Fills a picture with the colours and depth that a full-screen shader returns.</summary>
+    /// <param name="parts">What to fill, if not the whole picture.</param>
+    public void Fill(
+        GlPicture result, string shader, ShaderValues values, GlPicture source, ReadOnlySpan<SKRectI> parts = default, float farthest = 1)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
         gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
@@ -132,7 +135,7 @@ internal sealed class GlScreenPasses(
         gl.DepthFunc(DepthFunction.Always);
         gl.DepthRange(0, farthest);
         gl.DepthMask(true);
-        Draw(shader, values, source, parts: parts, result: result);
+        Draw(shader, values, source, parts: parts);
     }
 
     /// <summary>The values of a camera's colour grading, if it has one, for what is drawn without its passes.</summary>
@@ -310,10 +313,10 @@ internal sealed class GlScreenPasses(
 
     /// <summary>Draws a full-screen pass into the bound framebuffer.</summary>
     /// <param name="covers">Whether it replaces what is there. Otherwise its colours are premultiplied with alpha, and are added.</param>
-    /// <param name="parts">Where to draw in <paramref name="result"/>, if not everywhere.</param>
+    /// <param name="parts">Where to draw, if not everywhere.</param>
     private void Draw(
-        string shader, ShaderValues values, GlPicture? source, ShaderValues? globals = null, bool covers = true, PictureParts? parts = null,
-        GlPicture? result = null)
+        string shader, ShaderValues values, GlPicture? source, ShaderValues? globals = null, bool covers = true,
+        ReadOnlySpan<SKRectI> parts = default)
     {
         var program = programs.Screen(shader);
         if (covers)
@@ -334,16 +337,15 @@ internal sealed class GlScreenPasses(
         program.Apply(null, values, globals ?? values, textures);
         if (source is not null)
             textures.Withdraw("_MainTex");
-        if (parts is null)
+        if (parts.IsEmpty)
         {
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
             return;
         }
 
         gl.Enable(EnableCap.ScissorTest);
-        for (var i = 0; i < parts.Count; i++)
+        foreach (var part in parts)
         {
-            var part = parts.PlaceIn(result!, i);
             gl.Scissor(part.Left, part.Top, (uint)part.Width, (uint)part.Height);
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         }

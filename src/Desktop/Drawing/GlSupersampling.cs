@@ -70,9 +70,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private float lastLight;
     private bool hasNewLight;
 
-    /// <summary>Whether the player has ever walked. As long as not, a rest may have all pixels for which there is time.</summary>
-    private bool hasFollowed;
-
     private (int, int, bool) lastFormat;
 
     /// <summary>Since the camera rests there; below 0 if it moves.</summary>
@@ -119,7 +116,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>How many times longer a frame will take when the camera begins or ends to move.</summary>
     public double PossibleSlowdown => (CanFollow, IsResting) switch
     {
-        (true, true) => hasFollowed ? WalkFactor : 1,
+        (true, true) => WalkFactor,
         (false, false) => SharpeningFactor,
         _ => 1,
     };
@@ -154,7 +151,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             reprojection.ForgetView();
         if (CanFollow)
             reprojection.Begin(cameras[0]);
-        hasFollowed |= CanFollow && !IsResting;
         var offset = Matrix4x4.CreateTranslation(2 * Offset.X / width, 2 * Offset.Y / height, 0);
         if (!IsResting)
         {

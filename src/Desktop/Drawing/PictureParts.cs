@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
@@ -6,6 +7,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class PictureParts
 {
     private readonly List<SKRectI> parts = [];
+    private readonly List<SKRectI> places = [];
 
     /// <summary>That of the picture.</summary>
     public SKSizeI Size { get; private set; }
@@ -38,17 +40,25 @@ internal sealed class PictureParts
         static long AreaOf(in SKRectI part) => (long)part.Width * part.Height;
     }
 
-    /// <summary>The same place in another picture.</summary>
-    public SKRectI PlaceIn(GlPicture picture, int index) => PlaceIn(new(picture.Width, picture.Height), picture.IsUpsideDown, index);
+    /// <summary>The same places in another picture, valid until the next call.</summary>
+    /// <param name="margin">Pixels of the first picture around each part.</param>
+    public ReadOnlySpan<SKRectI> PlacesIn(GlPicture picture, int margin = 0) =>
+        PlacesIn(new(picture.Width, picture.Height), picture.IsUpsideDown, margin);
 
-    internal SKRectI PlaceIn(SKSizeI picture, bool isUpsideDown, int index)
+    internal ReadOnlySpan<SKRectI> PlacesIn(SKSizeI picture, bool isUpsideDown, int margin)
     {
+        places.Clear();
         var (x, y) = ((float)picture.Width / Size.Width, (float)picture.Height / Size.Height);
-        var part = parts[index];
-        var (left, right) = ((int)(part.Left * x), (int)MathF.Ceiling(part.Right * x));
-        var (bottom, top) = ((int)(part.Top * y), (int)MathF.Ceiling(part.Bottom * y));
-        return isUpsideDown
-            ? new(left, picture.Height - top, right, picture.Height - bottom)
-            : new(left, bottom, right, top);
+        foreach (var part in parts)
+        {
+            var (left, right) = (Math.Max(part.Left - margin, 0), Math.Min(part.Right + margin, Size.Width));
+            var (low, high) = (Math.Max(part.Top - margin, 0), Math.Min(part.Bottom + margin, Size.Height));
+            var (bottom, top) = ((int)(low * y), (int)MathF.Ceiling(high * y));
+            if (isUpsideDown)
+                (bottom, top) = (picture.Height - top, picture.Height - bottom);
+            places.Add(new((int)(left * x), bottom, (int)MathF.Ceiling(right * x), top));
+        }
+
+        return CollectionsMarshal.AsSpan(places);
     }
 }
