@@ -12,10 +12,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlRenderer : IRenderer
 {
-    /// <summary>
-    /// Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than three pixels. Figures that are drawn with all
-    /// pixels of the window may have twice as many, because more triangles would take too long.
-    /// </summary>
+    /// <summary>Most pixels in the diagonal of a figure that is simplified. Its vertices then move by less than three pixels.</summary>
     private const float MaxSmallFigure = 128;
 
     private const int MaxSimplifications = 3;
@@ -448,7 +445,8 @@ internal sealed class GlRenderer : IRenderer
         streams.SetFrame(FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, MinLineWidth / figures.Height));
         figures.Begin();
         var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware);
-        DrawRange(order.All, new(list, camera, features, SimpleHeight: Window.Height / 2, Part: MapPart.Figures));
+        // With fewer triangles, hands and small patterns would vanish. With more, a frame would take a tenth longer.
+        DrawRange(order.All, new(list, camera, features, SimpleHeight: Window.Height * 2 / 3, Part: MapPart.Figures));
         figureDepth.End();
     }
 
@@ -733,7 +731,9 @@ internal sealed class GlRenderer : IRenderer
     }
 
     /// <summary>What the commands of a range have in common.</summary>
-    /// <param name="SimpleHeight">Height of the picture in pixels if its small figures are simplified; otherwise 0.</param>
+    /// <param name="SimpleHeight">
+    /// Height of the picture in pixels if its small figures are simplified; otherwise 0. With a smaller number, more figures are simplified.
+    /// </param>
     /// <param name="Opacity">Below 1 for outlines that are drawn in several widths.</param>
     /// <param name="HasDetails">Whether to draw the details that <see cref="Mesh.DetailCount"/> counts.</param>
     /// <param name="Part">What to draw of the window's picture.</param>
