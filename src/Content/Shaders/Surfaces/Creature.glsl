@@ -96,7 +96,8 @@ void surface(inout Surface s) {
     float slope = max(fwidth(toEye), 1e-4);
     float rim = (1.0 - cut(0.40, toEye)) * clamp(7.5 - toEye / slope, 0.0, 1.0) * cut(0.3, dot(n.xy, vec2(0.85, 0.5)));
     // Where a pixel has one sample, it fades before it gets thinner than a pixel. Otherwise it would break into dashes.
-    rim *= Picture.x > 0.0 ? clamp(0.40 / slope - 2.0, 0.0, 1.0) : 1.0;
+    // On the map, figures have so few triangles that a part of it can lie behind their edge.
+    rim *= Picture.x > 0.0 ? clamp(0.40 / slope * (1.0 - 0.6 * onMap) - 2.0, 0.0, 1.0) : 1.0;
     vec3 rimColor = mix(min(HorizonColor.rgb * 1.1 + 0.06, 1.0), vec3(1.0, 0.30, 0.12), _WindUp);
     color = mix(color, rimColor * (0.62 + 0.6 * base), rim * (0.4 + 0.5 * height) * step(marks.x, 0.18));
 
