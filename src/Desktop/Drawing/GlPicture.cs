@@ -15,6 +15,7 @@ internal sealed unsafe class GlPicture : IDisposable
     public uint Color { get; }
     public uint Depth { get; }
     public bool HasDepth => Depth != 0;
+    public bool HasStencil => depthAndStencil != 0;
 
     /// <summary>Whether its first row is the upper one, as in the window. Other textures begin with the lower one.</summary>
     public bool IsUpsideDown { get; set; }

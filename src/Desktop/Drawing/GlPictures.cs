@@ -11,7 +11,8 @@ internal sealed class GlPictures(GL gl, GlDeletionQueue deletions, GlTextures te
     /// <summary>The same picture if it fits, otherwise a new one.</summary>
     public GlPicture Fitting(GlPicture? picture, int width, int height, bool withDepth = false, bool isExact = false, bool withStencil = false)
     {
-        if (picture is not null && picture.Width == width && picture.Height == height && picture.HasDepth == withDepth)
+        if (picture is not null && picture.Width == width && picture.Height == height && picture.HasDepth == withDepth
+            && picture.HasStencil == withStencil)
             return picture;
         picture?.Dispose();
         textures.ResetBindings();

@@ -113,8 +113,8 @@ internal sealed class GlPlayerFigure(GL gl, GlMapDepth depth, GlPictures made)
         || command.Material.IsTransparent && command.Bounds.Max.Y > ground + GlMapDepth.MinDistanceToHide;
 
     /// <summary>
-    /// Everything else is drawn only over the figure. Beside it, the map already shows it. Of the bodies of other figures, which are drawn first, only
-    /// the depth is needed.
+    /// Everything else is drawn only over the figure. Beside it, the map already shows it. Of the bodies of other figures, which are drawn first,
+    /// only the depth is needed.
     /// </summary>
     public void Limit(Material material)
     {

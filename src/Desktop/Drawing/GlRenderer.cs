@@ -439,32 +439,32 @@ internal sealed class GlRenderer : IRenderer
 
     private void DrawFigures(DrawList list, CameraView camera)
     {
-        order.Fill(list, camera, isOfFigures);
-        SelectCopies(list, camera.ViewProjection);
-        var hasShadows = HasShadowsIn(camera.Lighting);
-        streams.SetFrame(FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, MinLineWidth / figures.Height));
         figures.Begin();
-        var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware);
         // With fewer triangles, hands and small patterns would vanish. With more, a frame would take a tenth longer.
-        DrawRange(order.All, new(list, camera, features, SimpleHeight: Window.Height * 2 / 3, Part: MapPart.Figures));
+        DrawPart(MapPart.Figures, isOfFigures, list, camera, camera.ViewProjection, Window.Height * 2 / 3, MinLineWidth / figures.Height);
         figureDepth.End();
     }
 
     /// <summary>Draws the player's figure, and what is in front of it.</summary>
     private GlScreenPasses.Overlay DrawPlayer(DrawList list, CameraView camera)
     {
-        var projection = camera.Projection;
-        camera.Projection = projection * figure.ToPart();
-        order.Fill(list, camera, isOfPlayer);
-        SelectCopies(list, camera.ViewProjection);
-        camera.Projection = projection;
-        var hasShadows = HasShadowsIn(camera.Lighting);
-        streams.SetFrame(FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth: 0));
         figure.Begin();
-        var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware);
         // At this size, meshes with half the triangles still look the same.
-        DrawRange(order.All, new(list, camera, features, SimpleHeight: Window.Height / 2, Part: MapPart.Player));
+        DrawPart(MapPart.Player, isOfPlayer, list, camera, camera.ViewProjection * figure.ToPart(), Window.Height / 2, minLineWidth: 0);
         return new(figure.End(), figure.Part, Window, GlScreenPasses.GradingOf(camera));
+    }
+
+    /// <summary>Draws what has a picture of its own on the map.</summary>
+    /// <param name="area">What of the camera's view to draw.</param>
+    private void DrawPart(
+        MapPart part, DrawFilter filter, DrawList list, CameraView camera, in Matrix4x4 area, int simpleHeight, float minLineWidth)
+    {
+        order.Fill(list, camera, area, filter);
+        SelectCopies(list, area);
+        var hasShadows = HasShadowsIn(camera.Lighting);
+        streams.SetFrame(FrameValues.Of(camera, hasShadows ? shadows.Sun : default, list.Time, minLineWidth));
+        var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows, IsSoftware);
+        DrawRange(order.All, new(list, camera, features, simpleHeight, Part: part));
     }
 
     /// <param name="last">The last picture of the map, if there is one. It is shown instead of this one.</param>

@@ -37,12 +37,10 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private const float MaxChangeOfLight = 0.005f;
 
     /// <summary>
-    /// How many times longer a frame takes if its picture is made sharp. In fights, that happens only while the camera rests, between the blows.
+    /// How many times longer a frame takes if its picture is made sharp, as in fights while the camera rests. On the map, where all pictures are made
+    /// sharp, the same is true for walks, because nothing is skipped.
     /// </summary>
     private const double SharpeningFactor = 1.25;
-
-    /// <summary>The same for a walk on the map, where all pictures are made sharp, but what stands still is skipped during a rest.</summary>
-    private const double WalkFactor = 1.25;
 
     /// <summary>Its multiples are spread evenly between whole numbers.</summary>
     private const float GoldenRatio = 0.618034f;
@@ -114,12 +112,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     public Vector2 Offset => IsActive ? Offsets[Place] : default;
 
     /// <summary>How many times longer a frame will take when the camera begins or ends to move.</summary>
-    public double PossibleSlowdown => (CanFollow, IsResting) switch
-    {
-        (true, true) => WalkFactor,
-        (false, false) => SharpeningFactor,
-        _ => 1,
-    };
+    public double PossibleSlowdown => IsResting == CanFollow ? SharpeningFactor : 1;
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>

@@ -51,10 +51,9 @@ public sealed class DrawOrder
 
     public DrawRange AfterOutlines { get; private set; }
 
-    /// <param name="filter">Selects a part of what the camera sees, if given.</param>
-    public void Fill(DrawList list, CameraView camera, DrawFilter? filter = null)
+    public void Fill(DrawList list, CameraView camera)
     {
-        Fill(list, camera, camera.ViewProjection, shadowsOnly: false, filter: filter);
+        Fill(list, camera, camera.ViewProjection, shadowsOnly: false);
         var outlines = FirstOf(OutlineQueue);
         var afterOutlines = FirstOf(OutlineQueue + 1);
         // What is transparent in a lower queue marks houses and plants, and may be covered by the ground and the sky.
@@ -66,6 +65,10 @@ public sealed class DrawOrder
         Outlines = new(outlines, afterOutlines);
         AfterOutlines = new(afterOutlines, Count);
     }
+
+    /// <summary>Selects some of the commands in a part of what the camera sees.</summary>
+    public void Fill(DrawList list, CameraView camera, in Matrix4x4 area, DrawFilter filter) =>
+        Fill(list, camera, area, shadowsOnly: false, filter: filter);
 
     /// <summary>Selects what may cast a shadow into the area covered by the shadow map.</summary>
     /// <param name="standsStill">Selects only what has this value of <see cref="DrawCommand.StandsStill"/>, if given.</param>
@@ -96,6 +99,9 @@ public sealed class DrawOrder
 
         Count = kept;
     }
+
+    /// <summary>Whether this is transparent and not on something solid.</summary>
+    public static bool IsInAir(Material material) => material.IsTransparent && material.RenderQueue >= AirQueue;
 
     /// <summary>Conservative: false only if the box lies completely outside one plane of the view frustum.</summary>
     public static bool IsVisible(in Bounds bounds, in Matrix4x4 viewProjection) =>
@@ -140,9 +146,6 @@ public sealed class DrawOrder
 
         entries.AsSpan(0, Count).Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Index.CompareTo(b.Index));
     }
-
-    /// <summary>Whether this is transparent and not on something solid.</summary>
-    public static bool IsInAir(Material material) => material.IsTransparent && material.RenderQueue >= AirQueue;
 
     private static bool HidesSky(Material material) => !material.IsTransparent && material.DepthWrite != false && material.DepthTest;
 

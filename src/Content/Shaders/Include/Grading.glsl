@@ -11,3 +11,6 @@ vec3 graded(vec3 color) {
     float blue = c.b * 31.0, low = floor(blue);
     return mix(color, mix(square(c, low), square(c, min(low + 1.0, 31.0)), blue - low), _Amount);
 }
+
+// The same for colours that are premultiplied with alpha.
+vec4 gradedFigure(vec4 figure) { return vec4(graded(figure.rgb / max(figure.a, 0.004)) * figure.a, figure.a); }

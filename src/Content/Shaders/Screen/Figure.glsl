@@ -2,6 +2,5 @@
 #include Grading
 
 vec4 picture(vec2 uv) {
-    vec4 here = texture(_MainTex, uv);
-    return vec4(graded(here.rgb / max(here.a, 0.004)) * here.a, here.a);
+    return gradedFigure(texture(_MainTex, uv));
 }

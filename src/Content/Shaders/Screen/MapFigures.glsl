@@ -16,7 +16,7 @@ vec4 picture(vec2 uv) {
     vec2 along = alongEdge(rising, falling) / size;
     vec4 figure = 0.5 * (textureLod(Figures, uv + along, 0.0) + textureLod(Figures, uv - along, 0.0));
 #ifdef GRADED
-    figure.rgb = graded(figure.rgb / max(figure.a, 0.004)) * figure.a;
+    figure = gradedFigure(figure);
 #endif
     return vec4(textureLod(_MainTex, uv, 0.0).rgb * (1.0 - figure.a) + figure.rgb, 1);
 }
