@@ -20,9 +20,6 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     /// </summary>
     public const int MinSoftwarePixels = 401_000;
 
-    /// <summary>The same on the map, where <see cref="GlSupersampling"/> makes one sharp picture of several coarse ones.</summary>
-    public const int MinMapPixels = 190_000;
-
     /// <summary>Samples per pixel with multisampling.</summary>
     public const int Samples = 4;
 
@@ -33,6 +30,12 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
     /// because a dense town allows no more, and a decrease would be seen.
     /// </summary>
     public static int FirstSoftwarePixels => Math.Max(MinSoftwarePixels, (Environment.ProcessorCount - 1) * 190_000);
+
+    /// <summary>
+    /// Fewest pixels on the map, where <see cref="GlSupersampling"/> makes one sharp picture of several coarse ones. With many cores, fewer would not
+    /// make it faster, because one thread prepares all triangles.
+    /// </summary>
+    public static int MinMapPixels => 190_000 + Math.Max(0, Environment.ProcessorCount - 4) * 30_000;
 
     /// <summary>
     /// Pixels of the map's picture where the processor draws it and <see cref="GlSupersampling"/> makes it sharp. During a walk, all pixels of a

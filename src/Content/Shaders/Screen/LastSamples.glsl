@@ -13,12 +13,14 @@ uniform vec4 _Height;      // from positions in this picture to their height abo
 uniform vec4 _Up;          // one metre upwards in the last picture
 uniform vec4 _LastPicture; // xy: its offset, in its pixels; z: the depth of what is infinitely far away
 
-// Whether a place was visible in the last picture, from 0 to 1. Two pixels decide, because each picture has another offset.
-float seenBefore(vec3 last) {
+// Whether a place was visible in the last picture, from 0 to 1. Two pixels decide, because each picture has another offset. `slope` is the
+// difference of depth between this pixel and the next ones.
+float seenBefore(vec3 last, float slope) {
     ivec2 at = ivec2(last.xy * vec2(textureSize(LastDepth, 0)) + _LastPicture.xy - 0.5);
     vec2 around = vec2(texelFetch(LastDepth, at, 0).r, texelFetch(LastDepth, at + 1, 0).r);
-    // What is nearer by less than 3 % hides nothing. Blocks that were skipped have a depth of 0.
-    float nearest = last.z - 0.03 * (_LastPicture.z - last.z);
+    // What is nearer only because its surface slopes hides nothing. But eaves, which are hardly nearer than their wall, do.
+    float away = _LastPicture.z - last.z, nearest = last.z - min(0.003 * away + slope, 0.03 * away);
+    // Blocks that were skipped have a depth of 0.
     return 0.5 * dot(vec2(greaterThan(around, vec2(nearest))) + vec2(equal(around, vec2(0))), vec2(1));
 }
 
@@ -29,7 +31,7 @@ vec4 picture(vec2 uv) {
     float height = dot(place, _Height);
     vec4 last = vec4(dot(place, _LastX), dot(place, _LastY), dot(place, _LastZ), dot(place, _LastW)) + loweringOf(now.a) * height * _Up;
     last.xyz /= last.w;
-    float seen = seenBefore(last.xyz);
+    float seen = seenBefore(last.xyz, fwidth(place.z));
     vec2 movement = last.xy - place.xy;
     float contrast = max(
         max(length(texelFetch(_MainTex, low, 0).rgb - now.rgb), length(texelFetch(_MainTex, high, 0).rgb - now.rgb)),

@@ -13,6 +13,10 @@ uniform vec4 _Offset;          // of this picture, in its pixels; z: its enlarge
 // With more, small errors of the movement would add up to a softer picture.
 const float MaxSamples = 2.0;
 
+// What a smooth colour counts for, at most. What has just appeared gets sharp only after some pictures, because its first samples would be
+// seen as dots.
+const float SmoothSamples = 0.3;
+
 // The result so far, at a place between pixels. The mean of the nearest four would be blurred, more so after each picture. So those around them
 // count too, with a weight below 0.
 vec4 collected(vec2 uv) {
@@ -42,11 +46,12 @@ vec4 picture(vec2 uv) {
 #endif
     float difference = distance(old.rgb, between) / max(known.z, 0.0001);
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, MaxSamples) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
-    vec2 near = max(1.0 - abs(fract(at) - 0.5) * _Offset.z, 0.0);
+    // The samples of the four offsets are half a pixel apart. Each must reach the next one, however much the picture is enlarged.
+    vec2 near = max(1.0 - abs(fract(at) - 0.5) * min(_Offset.z, 2.1), 0.0);
     // Without old samples, a pixel gets the smooth colour, because single new ones would be seen as dots.
     float weight = lasting * near.x * near.y * min(count, 1.0), needed = max(weight, 1.0 - count);
     // Exaggerated, because the nearest sample can be a pixel away, which blurs.
     vec3 added = between * needed + 1.3 * weight * (nearest.rgb - between);
     vec3 color = (old.rgb * count + added) / (count + needed);
-    return vec4(color, lasting * min(count + needed, MaxSamples) / 8.0);
+    return vec4(color, lasting * min(count + max(weight, min(needed, SmoothSamples)), MaxSamples) / 8.0);
 }
