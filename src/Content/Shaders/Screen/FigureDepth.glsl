@@ -4,10 +4,20 @@ uniform vec4 _Part;      // in pixels of the picture: where it begins, and the s
 uniform vec4 _Distances; // xy: from a distance to its depth; z: what is nearer than the figure by fewer metres does not hide it
 
 vec4 picture(vec2 uv) {
-    ivec2 at = ivec2(_Part.xy + gl_FragCoord.xy * _Part.zw);
-    float depth = texelFetch(Depth, at, 0).r;
+    vec2 place = _Part.xy + gl_FragCoord.xy * _Part.zw - 0.5, part = fract(place);
+    ivec2 at = clamp(ivec2(place), ivec2(0), textureSize(Depth, 0) - 2);
+    vec4 depths = vec4(
+        texelFetch(Depth, at, 0).r, texelFetch(Depth, at + ivec2(1, 0), 0).r,
+        texelFetch(Depth, at + ivec2(0, 1), 0).r, texelFetch(Depth, at + 1, 0).r);
     // Blocks that were skipped have a depth of 0. They hide nothing.
-    depth = depth == 0.0 ? 1.0 : depth;
+    depths += vec4(equal(depths, vec4(0)));
+    // The edge of a roof would have the steps of these coarse pixels. So its course between them is found from those on both of its sides.
+    vec4 weights = vec4(1.0 - part.x, part.x, 1.0 - part.x, part.x) * vec4(vec2(1.0 - part.y), vec2(part.y));
+    vec2 low = min(depths.xy, depths.zw), high = max(depths.xy, depths.zw);
+    vec4 near = weights * step(depths, vec4(0.5 * (min(low.x, low.y) + max(high.x, high.y))));
+    float sum = dot(near, vec4(1));
+    vec4 side = sum > 0.5 ? near : weights - near;
+    float depth = dot(side, depths) / dot(side, vec4(1));
     gl_FragDepth = _Distances.x + _Distances.y / (_Distances.y / (depth - _Distances.x) + _Distances.z);
     return vec4(0);
 }
