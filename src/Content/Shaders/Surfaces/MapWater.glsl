@@ -64,7 +64,7 @@ void surface(inout Surface s) {
     vec2 drift = p + wide.gb * 1.6;
     float stroke = mix(strokes(drift, even), strokes(drift, 2.0 * floor(way * 0.5) + 1.0), abs(way - even));
     // They fade where they would be thinner than a pixel, and beside the player, where they would be slabs.
-    float pixel = fwidth(p.x) + fwidth(p.y);
+    float pixel = (fwidth(p.x) + fwidth(p.y)) * Picture.z;
     float line = smoothstep(0.57, 0.7, stroke) * smoothstep(0.4, 0.62, wide.r)
         * smoothstep(50.0, 150.0, away) * (1.0 - smoothstep(0.25, 0.9, pixel));
     color += HorizonColor.rgb * 0.16 * line * (1.0 - 0.7 * far);
