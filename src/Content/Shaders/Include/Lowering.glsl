@@ -2,6 +2,8 @@
 #if defined(SOFTWARE) && !defined(UNLOWERED)
 in float lowering;
 float marked() { return markOfLowering(lowering); }
+float markedStorey() { return markOfStorey(lowering); }
 #else
 float marked() { return 1.0; }
+float markedStorey() { return 1.0; }
 #endif

@@ -102,7 +102,6 @@ void surface(inout Surface s) {
     s.glow += s.color * _WindowLight.rgb * _Night * foot * 0.3;
     s.color *= (1.0 - 0.2 * foot) * (1.0 - 0.2 * _Wet);
     s.rim = 0.08;
-    // The storeys of a lowered house stay where they are.
-    s.alpha = uv.x >= 0.0 && uv.y < 9.0 ? 1.0 : marked();
+    s.alpha = uv.x >= 0.0 && uv.y < 9.0 ? markedStorey() : marked();
 }
 #endif
