@@ -33,9 +33,9 @@ internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
 
     /// <summary>
     /// Fewest pixels on the map, where <see cref="GlSupersampling"/> makes one sharp picture of several coarse ones. With many cores, fewer would not
-    /// make it faster, because one thread prepares all triangles.
+    /// make it faster, because one thread prepares all triangles. More than eight may be shared with other programs.
     /// </summary>
-    public static int MinMapPixels => 190_000 + Math.Max(0, Environment.ProcessorCount - 4) * 30_000;
+    public static int MinMapPixels => 190_000 + (Math.Clamp(Environment.ProcessorCount, 4, 8) - 4) * 30_000;
 
     /// <summary>
     /// Pixels of the map's picture where the processor draws it and <see cref="GlSupersampling"/> makes it sharp. During a walk, all pixels of a

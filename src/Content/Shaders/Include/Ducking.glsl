@@ -10,7 +10,7 @@ uniform vec4 _Sight3;
 uniform vec4 _Sight4;
 uniform vec4 _Sight5;
 
-#ifdef SOFTWARE
+#ifdef MARKS
 out float lowering; // how much higher a house was in the last picture, as a part of its height
 #endif
 
@@ -59,7 +59,7 @@ float duckedHouse(float ago) {
 
 // Lowers a corner of a house, and returns the fraction of its height that remains.
 float lowerHouse(inout vec3 position) {
-#ifdef SOFTWARE
+#ifdef MARKS
     // First for the last picture, if there is one, and then for this one. A branch instead of the loop would always cost as much as both.
     float left = 1.0, before, ago = CameraStep.w;
     do {

@@ -1,5 +1,5 @@
 // What is lowered marks how much higher it was in the last picture.
-#if defined(SOFTWARE) && !defined(UNLOWERED)
+#if defined(MARKS) && !defined(UNLOWERED)
 in float lowering;
 float marked() { return markOfLowering(lowering); }
 float markedStorey() { return markOfStorey(lowering); }

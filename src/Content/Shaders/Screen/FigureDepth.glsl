@@ -4,8 +4,8 @@ uniform vec4 _Part;      // in pixels of the picture: where it begins, and the s
 uniform vec4 _Distances; // xy: from a distance to its depth; z: what is nearer than the figure by fewer metres does not hide it
 
 vec4 picture(vec2 uv) {
-    vec2 place = _Part.xy + gl_FragCoord.xy * _Part.zw - 0.5, part = fract(place);
-    ivec2 at = clamp(ivec2(place), ivec2(0), textureSize(Depth, 0) - 2);
+    vec2 place = clamp(_Part.xy + gl_FragCoord.xy * _Part.zw - 0.5, vec2(0), vec2(textureSize(Depth, 0)) - 1.01), part = fract(place);
+    ivec2 at = ivec2(place);
     vec4 depths = vec4(
         texelFetch(Depth, at, 0).r, texelFetch(Depth, at + ivec2(1, 0), 0).r,
         texelFetch(Depth, at + ivec2(0, 1), 0).r, texelFetch(Depth, at + 1, 0).r);

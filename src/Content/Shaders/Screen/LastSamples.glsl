@@ -35,8 +35,9 @@ vec4 picture(vec2 uv) {
     vec4 last = vec4(dot(place, _LastX), dot(place, _LastY), dot(place, _LastZ), dot(place, _LastW)) + lowering * height * _Up;
     last.xyz /= last.w;
     bool mayBeNew = mayBeNewStorey(now.a);
+    float slope = fwidth(place.z);
     // A house that was lowered by more than a mark can tell was somewhere else.
-    float seen = abs(lowering) < MaxLowering ? seenBefore(last.xyz, fwidth(place.z), mayBeNew) : 0.0;
+    float seen = abs(lowering) < MaxLowering ? seenBefore(last.xyz, slope, mayBeNew) : 0.0;
     vec2 movement = last.xy - place.xy;
     float contrast = max(
         max(length(texelFetch(_MainTex, low, 0).rgb - now.rgb), length(texelFetch(_MainTex, high, 0).rgb - now.rgb)),
