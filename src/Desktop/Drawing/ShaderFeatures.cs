@@ -29,7 +29,7 @@ internal enum ShaderFeatures
     /// <summary>Where the processor draws, the map's slow patterns come from textures. A graphics card computes them.</summary>
     Software = 128,
 
-    /// <summary>Where the processor draws, the window's picture marks in alpha what has no depth of its own. See SampleMarks.glsl.</summary>
+    /// <summary>Where the processor draws, the window's picture marks in alpha what moves by itself or has no depth. See SampleMarks.glsl.</summary>
     Marks = 256,
 
     /// <summary>For what is drawn over a picture that has been graded.</summary>

@@ -47,7 +47,7 @@ vec4 picture(vec2 uv) {
     float difference = distance(old.rgb, between) / max(known.z, 0.0001);
     float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, MaxSamples) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
     // The samples of the four offsets are half a pixel apart. Each must reach the next one, however much the picture is enlarged.
-    vec2 near = max(1.0 - abs(fract(at) - 0.5) * min(_Offset.z, 2.1), 0.0);
+    vec2 near = max(1.0 - abs(fract(at) - 0.5) * min(_Offset.z, 2.0), 0.0);
     // Without old samples, a pixel gets the smooth colour, because single new ones would be seen as dots.
     float weight = lasting * near.x * near.y * min(count, 1.0), needed = max(weight, 1.0 - count);
     // Exaggerated, because the nearest sample can be a pixel away, which blurs.

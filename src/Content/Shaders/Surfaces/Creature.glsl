@@ -95,11 +95,13 @@ void surface(inout Surface s) {
 
     float slope = max(fwidth(toEye), 1e-4);
     float side = dot(n.xy, vec2(0.85, 0.5));
-    float rim = (1.0 - cut(0.40, toEye)) * clamp(7.5 - toEye / slope, 0.0, 1.0) * cut(0.3, side) * step(marks.x, 0.18);
-    // Where a pixel has one sample, a thin rim with sharp edges would break into dots. So it is wider and soft there, and the thinner, the
-    // fainter. Its ends do not depend on slopes, which differ between neighbouring triangles.
-    // On the map, figures have so few triangles that a part of it can lie behind their edge.
-    if (Picture.x > 0.0) {
+    float rim;
+    if (Picture.x == 0.0) {
+        rim = (1.0 - cut(0.40, toEye)) * clamp(7.5 - toEye / slope, 0.0, 1.0) * cut(0.3, side) * step(marks.x, 0.18);
+    } else {
+        // Where a pixel has one sample, a thin rim with sharp edges would break into dots. So it is wider and soft there, and the thinner, the
+        // fainter. Its ends do not depend on slopes, which differ between neighbouring triangles.
+        // On the map, figures have so few triangles that a part of it can lie behind their edge.
         rim = clamp(0.20 / slope * (1.0 - 0.6 * onMap) - 0.4, 0.0, 1.0) * clamp(1.9 - 0.25 * toEye / slope, 0.0, 1.0);
         rim *= clamp(0.6 + 0.4 * (0.40 - toEye) / min(slope, 0.15), 0.0, 1.0);
         rim *= clamp(5.0 * (side - 0.3), 0.0, 1.0) * clamp(16.0 * (0.18 - marks.x), 0.0, 1.0);

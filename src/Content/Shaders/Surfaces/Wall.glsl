@@ -102,6 +102,7 @@ void surface(inout Surface s) {
     s.glow += s.color * _WindowLight.rgb * _Night * foot * 0.3;
     s.color *= (1.0 - 0.2 * foot) * (1.0 - 0.2 * _Wet);
     s.rim = 0.08;
+    // Gables and dormers move with the house.
     s.alpha = uv.x >= 0.0 && uv.y < 9.0 ? markedStorey() : marked();
 }
 #endif
