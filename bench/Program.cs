@@ -1,8 +1,6 @@
-using BenchmarkDotNet.Running;
 using MorvaneWorld.Bench;
 using MorvaneWorld.Bench.Balance;
 
-// Measurements without BenchmarkDotNet:
 // server-load [seconds]             response times of the server under load
 // server-flood [guests] [names]     waiting time of a player while guests flood the server with requests
 // backup                            pauses of the server during a backup
@@ -16,7 +14,6 @@ using MorvaneWorld.Bench.Balance;
 // frames [scene...]                 frame rates in a real window, and duration of the start
 // monkey [minutes] [seed] [XP]      random play that reports errors, with a new or an experienced player
 // leaks [fights]                    memory leaks of fights and windows
-// All other arguments select benchmarks.
 var extract = args is [.., "--map", var file] ? file : null;
 if (args is ["server-load", ..])
     await ServerLoad.Run(TimeSpan.FromSeconds(Number(at: 1, 60)));
@@ -49,6 +46,6 @@ else if (args is ["leaks", ..])
 else if (args is ["hud", ..])
     FightHud.Run();
 else
-    BenchmarkSwitcher.FromAssembly(typeof(FrameRates).Assembly).Run(args);
+    throw new ArgumentException("Name one of the measurements that bench/Program.cs lists.");
 
 int Number(int at, int otherwise) => args.Length > at ? int.Parse(args[at]) : otherwise;
