@@ -1,5 +1,3 @@
-using System.Collections;
-using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Scenery;
 
 namespace MorvaneWorld.Content.Gallery;
@@ -11,7 +9,7 @@ public sealed class Catapult : GalleryEntry
 
     public override string Name => "catapult";
 
-    public override string About => "An arm whose movement lets go of pots; they bounce, roll and burst";
+    public override string About => "An arm whose movement lets go of pots; they bounce and roll";
 
     public override void Open()
     {
@@ -84,26 +82,7 @@ public sealed class Catapult : GalleryEntry
             flying.Force = PhysicsWorld.Gravity;
             flying.Velocity = new(chance.Range(3f, 4.4f), chance.Range(3.4f, 5f), chance.Range(-1.1f, 1.3f));
             flying.IsKinematic = false;
-            flying.Touched += hit =>
-            {
-                if (flying.Velocity.Length() > 1.5f)
-                    Show(ParticleEffects.Dust, hit.Point);
-            };
-            StartRoutine(Burst(flying));
-        }
-
-        private static IEnumerator Burst(ThrownBody pot)
-        {
-            yield return Wait.Seconds(5);
-            Show(ParticleEffects.Explosion, pot.Transform.Position);
-            pot.Object.Destroy();
-        }
-
-        private static void Show(Template effect, Vector3 at)
-        {
-            var shown = effect.Copy();
-            shown.Transform.Position = at;
-            shown.Destroy(4);
+            flying.Object.Destroy(5);
         }
     }
 }

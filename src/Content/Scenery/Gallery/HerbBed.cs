@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Gallery;
 
 namespace MorvaneWorld.Content.Scenery;
@@ -19,7 +18,6 @@ public sealed class HerbBed : GalleryEntry
         {
             var herb = Herbs.Of(name).Copy();
             herb.Transform.Position = new(place % 2 == 0 ? -0.5f : 0.5f, 0, place / 2 * 1.05f - 0.9f);
-            ParticleEffects.Glimmer.Copy(herb.Transform);
             place++;
         }
     }
