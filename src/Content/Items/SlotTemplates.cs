@@ -160,17 +160,6 @@ public static class SlotTemplates
         }).Object;
     }
 
-    /// <summary>A clickable entry.</summary>
-    public static SceneObject Action()
-    {
-        var row = Element<Button>("ActionSlot", Image(null, 104).Out(out var icon),
-            Title("").OneLine().ShrinkTo(36).Grow().Out(out var title), Image(IconBook.Get("forward"), 44));
-        row.With(new Row { Spacing = 28, Padding = new Edges(28, 20), Across = Align.Center }).With(new Box { Style = Plates.Card })
-            .AtLeast(0, 144);
-        SetPlate(row, Plates.Card, Plates.EmptySlot);
-        return row.Heard().With(new ActionSlot { IconImage = icon, TitleText = title, SlotButton = row }).Object;
-    }
-
     public static ItemHints Hints(string heading) => Column(Gap, Section(heading), Column(10).Out(out var rows)).Object
         .Add(new ItemHints { HintsRoot = rows.Transform, HintRow = Hint });
 

@@ -9,8 +9,8 @@ public static class SceneProps
 {
     private static readonly BoneWeight Rigid = BoneWeight.Single(0);
     private static readonly Vector3 Up = Vector3.UnitY;
-    private static readonly Paint Wood = Cloth("9A6C42"), DarkWood = Cloth("6A482E"), Iron = Metal("666264"), Gold = Metal("E0B450");
-    private static readonly Paint Mud = Cloth("3E2E24"), Bone = Cloth("E6DCC0"), Paper = Cloth("F0E6CC"), Rock = Cloth("928E86");
+    private static readonly Paint Wood = Cloth("9A6C42"), DarkWood = Cloth("6A482E"), Iron = Metal("666264");
+    private static readonly Paint Mud = Cloth("3E2E24"), Paper = Cloth("F0E6CC"), Rock = Cloth("928E86");
 
     /// <summary>The sole and heel of a right boot, in x and z.</summary>
     private static readonly Vector2[]
@@ -33,35 +33,6 @@ public static class SceneProps
         for (var ridge = 0; ridge < 5; ridge++)
             Flat(shape, Cloth("7A5840"), at + new Vector3(MathF.Sign(at.X) * ridge * 5, 8, ridge * 34 - 12), 24 + ridge * 2, 6, MathF.Sign(at.X) * 9);
         shape.IsOutlined = true;
-    });
-
-    public static Piece Blood { get; } = Stain("7A1C1C");
-
-    public static Piece Bones { get; } = Thing(shape =>
-    {
-        foreach (var (x, z, turn, half) in (ReadOnlySpan<(float, float, float, float)>)[(-150, 40, 30, 170), (60, -130, 100, 130),
-            (40, 190, -60, 110)])
-        {
-            Vector3 middle = new(x, 24, z), along = Angles.Direction(turn) * half, across = Angles.Direction(turn + 90) * 18;
-            Rod(shape, Bone, middle - along, middle + along, 16);
-            foreach (var knob in (Vector3[])[along + across, along - across, -along + across, -along - across])
-                shape.Ball(Bone, middle + knob, new(25), Rigid);
-        }
-
-        shape.Ball(Bone, new(170, 66, 20), new(74, 66, 88), Rigid);
-        shape.Ball(Bone, new(170, 38, 124), new(42, 36, 76), Rigid);
-        shape.Ball(Mud, new(134, 86, 80), new(20), Rigid);
-        shape.Ball(Mud, new(206, 86, 80), new(20), Rigid);
-    });
-
-    public static Piece Coins { get; } = Thing(shape =>
-    {
-        for (var i = 0; i < 16; i++)
-        {
-            var at = Angles.Direction(i * 137.5f) * MathF.Sqrt(i) * 62;
-            var height = i < 3 ? 70 - i * 22 : 10;
-            shape.Turned(Gold, at, Up, Rigid, (0, 0), (34, 0), (35, height / 2), (34, height), (27, height), (0, height - 2));
-        }
     });
 
     /// <summary>A torn sack with grain beside it.</summary>
@@ -161,24 +132,6 @@ public static class SceneProps
             shape.Ball(
                 Cloth("705238").Shaded(0.85f + clod % 3 * 0.1f), Angles.Direction(clod * 24) * 390, new(size * 1.3f, size, size * 1.3f), Rigid);
         }
-    });
-
-    /// <summary>An extinguished campfire in a ring of stones.</summary>
-    public static Piece Campfire { get; } = Thing(shape =>
-    {
-        Flat(shape, Cloth("4A4644"), default, 290, 290);
-        for (var i = 0; i < 9; i++)
-            shape.Ball(Rock.Shaded(0.85f + i % 3 * 0.1f), Angles.Direction(i * 40) * 330 + Up * 30, new(85, 58 + i % 2 * 16, 80), Rigid);
-        for (var log = 0; log < 4; log++)
-            Rod(shape, Cloth("2C2422"), Angles.Direction(log * 95) * 240 + Up * 20, Angles.Direction(log * 95) * 20 + Up * 150, 30);
-    });
-
-    /// <summary>A puddle with splashes.</summary>
-    public static Piece Stain(string hex) => Thing(shape =>
-    {
-        Flat(shape, Cloth(hex), default, 190, 140, 20);
-        for (var i = 1; i < 9; i++)
-            Flat(shape, Cloth(hex), Angles.Direction(i * 137.5f) * (90 + i * 32), 100 / MathF.Sqrt(i) - i, 120 / MathF.Sqrt(i) - i, i * 137.5f);
     });
 
     /// <summary>Adds the sole and heel of a boot, which points along z.</summary>
