@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
 using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Data;
@@ -6,13 +8,13 @@ namespace MorvaneWorld.Data;
 public sealed class GameConfigData : IGameConfigData, IConfigurable
 {
     public int WeeklyStampsMaxCount { get; private set; } = 5;
-    public int EquipmentIncrement { get; private set; }
+    [JsonPropertyName("inventoryIncrement")] public int EquipmentIncrement { get; private set; }
     public int SwordBasicDamage { get; private set; } = 75;
     public float BasicInteractionRange { get; private set; } = 67.5f;
     public float PlayerCloseRange { get; private set; } = 67.5f;
     public int AutoEquipDiscountPercentage { get; private set; }
-    public int RecommendTier { get; private set; } = 3;
-    public int NestXP { get; private set; } = 500;
+    [JsonPropertyName("recommendedTier")] public int RecommendTier { get; private set; } = 3;
+    [JsonPropertyName("nestClearingExp")] public int NestXP { get; private set; } = 500;
     public int SummoningScrollReuseTime { get; private set; } = 500;
     public int SummoningScrollMonstersDespawnTime { get; private set; } = 500;
     public int NestDailyLimit { get; private set; } = 3;
@@ -34,38 +36,7 @@ public sealed class GameConfigData : IGameConfigData, IConfigurable
     public bool UseGoogleMaps { get; private set; }
     public bool ShuttingDownPopup { get; private set; } = true;
 
-    public void Load(IReadOnlyDictionary<string, string> configuration)
-    {
-        WeeklyStampsMaxCount = configuration.Int("weeklyStampsMaxCount", WeeklyStampsMaxCount);
-        EquipmentIncrement = configuration.Int("inventoryIncrement", EquipmentIncrement);
-        SwordBasicDamage = configuration.Int("swordBasicDamage", SwordBasicDamage);
-        BasicInteractionRange = configuration.Float("basicInteractionRange", BasicInteractionRange);
-        PlayerCloseRange = configuration.Float("playerCloseRange", PlayerCloseRange);
-        AutoEquipDiscountPercentage = configuration.Int("autoEquipDiscountPercentage", AutoEquipDiscountPercentage);
-        RecommendTier = configuration.Int("recommendedTier", RecommendTier);
-        NestXP = configuration.Int("nestClearingExp", NestXP);
-        SummoningScrollReuseTime = configuration.Int("summoningScrollReuseTime", SummoningScrollReuseTime);
-        SummoningScrollMonstersDespawnTime = configuration.Int("summoningScrollMonstersDespawnTime", SummoningScrollMonstersDespawnTime);
-        NestDailyLimit = configuration.Int("nestDailyLimit", NestDailyLimit);
-        NestPlayerMinimalLevel = configuration.Int("nestPlayerMinimalLevel", NestPlayerMinimalLevel);
-        DrivingWarningCooldown = configuration.Int("drivingWarningCooldown", DrivingWarningCooldown);
-        DrivingWarningMinSamples = configuration.Int("drivingWarningMinSamples", DrivingWarningMinSamples);
-        DrivingWarningMinSpeed = configuration.Int("drivingWarningMinSpeed", DrivingWarningMinSpeed);
-        TutorialSummoningScrollId = configuration.Int("tutorialSummoningScrollId", TutorialSummoningScrollId);
-        Granularity = configuration.Int("granularity", Granularity);
-        BombCooldown = configuration.Float("bombCooldown", BombCooldown);
-        ResourcesInventorySellingDailyGoldLimit =
-            configuration.Int("resourcesInventorySellingDailyGoldLimit", ResourcesInventorySellingDailyGoldLimit);
-        BenchmarkAnalyticsEventsActive = configuration.Flag("benchmarkAnalyticsEventsActive", BenchmarkAnalyticsEventsActive);
-        BenchmarkAnalyticsEventsHoursDayActive =
-            configuration.Int("benchmarkAnalyticsEventsHoursDayActive", BenchmarkAnalyticsEventsHoursDayActive);
-        LocalMonstersAuraDiameter = configuration.Float("localMonstersAuraDiameter", LocalMonstersAuraDiameter);
-        LocalMonstersMonsterSize = configuration.Float("localMonstersMonsterSize", LocalMonstersMonsterSize);
-        LocalMonstersPlayerSize = configuration.Float("localMonstersPlayerSize", LocalMonstersPlayerSize);
-        TermsOfServiceLastUpdate = configuration.Long("termsOfServiceLastUpdate", TermsOfServiceLastUpdate);
-        UseGoogleMaps = configuration.Flag("useGoogleMaps", UseGoogleMaps);
-        ShuttingDownPopup = configuration.Flag("shuttingDownPopup", ShuttingDownPopup);
-    }
+    public void Load(IReadOnlyDictionary<string, string> configuration) => configuration.SetIn(this, JsonNamingPolicy.CamelCase);
 
     [Command("SetAuraDiameter", "Sets Local Monsters aura diameter.")]
     public void SetAuraDiameter(float diameter) => LocalMonstersAuraDiameter = diameter;

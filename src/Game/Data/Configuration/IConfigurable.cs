@@ -1,4 +1,7 @@
 using System.Globalization;
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace MorvaneWorld.Data;
 
@@ -9,21 +12,30 @@ public interface IConfigurable
     void Load(IReadOnlyDictionary<string, string> configuration);
 }
 
-/// <summary>Parses configuration values, independent of the system's culture.</summary>
 internal static class ConfigurationValues
 {
-    public static int Int(this IReadOnlyDictionary<string, string> values, string key, int current) =>
-        values.TryGetValue(key, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : current;
+    /// <summary>
+    /// Sets each property whose key has a valid value. The key is the property's name in the given style, if no attribute says otherwise.
+    /// </summary>
+    public static void SetIn(this IReadOnlyDictionary<string, string> values, IConfigurable settings, JsonNamingPolicy? style = null)
+    {
+        foreach (var property in settings.GetType().GetProperties())
+        {
+            var key = property.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? style?.ConvertName(property.Name) ?? property.Name;
+            if (property.CanWrite && values.TryGetValue(key, out var text) && Parse(text, property.PropertyType) is { } value)
+                property.SetValue(settings, value);
+        }
+    }
 
-    public static long Long(this IReadOnlyDictionary<string, string> values, string key, long current) =>
-        values.TryGetValue(key, out var text) && long.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : current;
-
-    public static float Float(this IReadOnlyDictionary<string, string> values, string key, float current) =>
-        values.TryGetValue(key, out var text) && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
-            ? value
-            : current;
-
-    /// <summary>True for 1, false for every other number.</summary>
-    public static bool Flag(this IReadOnlyDictionary<string, string> values, string key, bool current) =>
-        values.Int(key, current ? 1 : 0) == 1;
+    /// <summary>Independent of the system's culture. A flag is true for 1, and false for every other number.</summary>
+    private static object? Parse(string text, Type type)
+    {
+        if (type == typeof(float))
+            return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
+        if (type == typeof(long))
+            return long.TryParse(text, CultureInfo.InvariantCulture, out var large) ? large : null;
+        if (!int.TryParse(text, CultureInfo.InvariantCulture, out var whole))
+            return null;
+        return type == typeof(bool) ? whole == 1 : whole;
+    }
 }
