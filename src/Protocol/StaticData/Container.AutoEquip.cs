@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace MorvaneWorld.Protocol.StaticData;
 
 public sealed partial class Container
@@ -22,34 +24,15 @@ public sealed partial class Container
         /// <summary>The item's weight for a situation.</summary>
         public ref int this[Type situation] => ref weights[(int)situation];
 
-        internal static readonly Shape<AutoEquip> Keys = MakeKeys();
-
-        private static Shape<AutoEquip> MakeKeys()
+        /// <summary>A key for each weight.</summary>
+        internal static IEnumerable<Column> Weights { get; } = Enumerable.Range(1, (int)Type.Difficulty45).Select(number =>
         {
-            (string Key, Type Situation)[] named =
-            [
-                ("attack_strong", Type.AttackStrong), ("attack_steel", Type.AttackSteel),
-                ("attack_silver", Type.AttackSilver), ("attack_fire", Type.AttackFire),
-                ("attack_kinetic", Type.AttackKinetic), ("attack_fast", Type.AttackFast),
-                ("attack_nullsteel", Type.AttackNullsteel), ("day", Type.Day), ("night", Type.Night),
-                ("weather_normal", Type.WeatherNormal), ("weather_rain", Type.WeatherRain),
-                ("weather_fog", Type.WeatherFog), ("family_scalekine", Type.FamilyScalekine),
-                ("family_brutekin", Type.FamilyBrutekin), ("family_hybrid", Type.FamilyHybrid),
-                ("family_elemental", Type.FamilyElemental), ("family_anciel", Type.FamilyAnciel),
-                ("family_specter", Type.FamilySpecter), ("family_insectoid", Type.FamilyInsectoid),
-                ("family_vampire", Type.FamilyVampire), ("family_cursed", Type.FamilyCursed),
-                ("family_ghastril", Type.FamilyGhastril),
-            ];
-            var keys = new Shape<AutoEquip>().Int("item_id", r => ref r.ItemId).Int("item_type_id", r => ref r.ItemTypeId);
-            foreach (var (key, situation) in named)
-                keys.Int(key, r => ref r[situation]);
-            for (var number = 1; number <= 45; number++)
-            {
-                var situation = Type.Difficulty1 + number - 1;
-                keys.Int($"difficulty_{number}_id", r => ref r[situation]);
-            }
-
-            return keys;
-        }
+            var situation = (Type)number;
+            var key = situation < Type.Difficulty1
+                ? JsonNamingPolicy.SnakeCaseLower.ConvertName(situation.ToString())
+                : $"difficulty_{situation - Type.Difficulty1 + 1}_id";
+            return new Column(
+                key, typeof(int), row => ((AutoEquip)row)[situation], (row, value) => ((AutoEquip)row)[situation] = (int)value);
+        });
     }
 }

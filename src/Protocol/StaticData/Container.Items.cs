@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace MorvaneWorld.Protocol.StaticData;
 
 // Items, alchemy and equipment.
@@ -7,7 +9,9 @@ public sealed partial class Container
     public sealed class EffectRecipe
     {
         public int EffectId;
-        public int RecipeId;
+
+        /// <summary>The trailing space of the key is part of existing documents.</summary>
+        [JsonPropertyName("recipe_id ")] public int RecipeId;
     }
 
     /// <summary>A kind of damage, with its power in percent.</summary>

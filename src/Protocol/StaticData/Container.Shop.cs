@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace MorvaneWorld.Protocol.StaticData;
 
 // Offers and prices.
@@ -15,7 +17,7 @@ public sealed partial class Container
         public int LayoutPriority;
         public int OneTime;
         public int Dev;
-        public int? InAppPriceId;
+        [JsonPropertyName("inapp_price_id")] public int? InAppPriceId;
         public string Name = "";
         public string Icon = "";
         public string Description = "";
@@ -77,7 +79,7 @@ public sealed partial class Container
     /// <summary>The id of a price point in one store.</summary>
     public sealed class InAppPricePerShop
     {
-        public int InAppPriceId;
+        [JsonPropertyName("inapp_price_id")] public int InAppPriceId;
         public string Name = "";
         public string ShopName = "";
         public string ShopPriceId = "";

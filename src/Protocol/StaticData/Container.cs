@@ -1,21 +1,23 @@
+using System.Text.Json.Serialization;
+
 namespace MorvaneWorld.Protocol.StaticData;
 
 /// <summary>
-/// The static game data: 104 tables, shared by client and server. Rows have public fields, so that one list of keys can serve for reading
-/// and writing. Rows refer to each other by id. A missing number is read as 0, a missing text as "".
+/// The static game data: 104 tables, shared by client and server. The key of a table, and of a field of its rows, is its name in snake case
+/// if no attribute says otherwise. Rows refer to each other by id. A missing number is read as 0, a missing text as "".
 /// </summary>
 public sealed partial class Container
 {
     public readonly List<Achievement> Achievements = [];
-    public readonly List<AutoEquip> AutoEquips = [];
+    [JsonPropertyName("auto_equip")] public readonly List<AutoEquip> AutoEquips = [];
     public readonly List<Bomb> Bombs = [];
     public readonly List<BombDamageType> BombDamageTypes = [];
     public readonly List<Brewer> Brewers = [];
     public readonly List<Contract> Contracts = [];
     public readonly List<ContractAction> ContractActions = [];
     public readonly List<ContractItem> ContractCrafts = [];
-    public readonly List<ContractItem> ContractCombatPreparationItems = [];
-    public readonly List<ContractSwordUsage> ContractSwordUsages = [];
+    [JsonPropertyName("contract_combat_usages")] public readonly List<ContractItem> ContractCombatPreparationItems = [];
+    [JsonPropertyName("contract_allowed_swords")] public readonly List<ContractSwordUsage> ContractSwordUsages = [];
     public readonly List<ContractMonster> ContractMonsters = [];
     public readonly List<ContractQuest> ContractQuests = [];
     public readonly List<ContractSkill> ContractSkills = [];
@@ -24,20 +26,20 @@ public sealed partial class Container
     public readonly List<DailyQuest> DailyQuests = [];
     public readonly List<Difficulty> Difficulties = [];
     public readonly List<Effect> Effects = [];
-    public readonly List<EffectRecipe> PotionEffectRecipes = [];
-    public readonly List<EffectRecipe> LureEffectRecipes = [];
-    public readonly List<Entity> StartingSkills = [];
-    public readonly List<Configuration> GameConfigurations = [];
-    public readonly List<Configuration> CombatConfigurations = [];
+    [JsonPropertyName("effect_unlock_potion_recipes")] public readonly List<EffectRecipe> PotionEffectRecipes = [];
+    [JsonPropertyName("effect_unlock_lure_recipes")] public readonly List<EffectRecipe> LureEffectRecipes = [];
+    [JsonPropertyName("player_starting_skills")] public readonly List<Entity> StartingSkills = [];
+    [JsonPropertyName("game_configuration")] public readonly List<Configuration> GameConfigurations = [];
+    [JsonPropertyName("combat_settings")] public readonly List<Configuration> CombatConfigurations = [];
     public readonly List<Herb> Herbs = [];
-    public readonly List<InAppPrice> InAppPrices = [];
-    public readonly List<InAppPricePerShop> InAppPricePerShops = [];
-    public readonly List<ItemEffect> PotionEffects = [];
-    public readonly List<ItemEffect> BombEffects = [];
-    public readonly List<ItemEffect> OilEffects = [];
-    public readonly List<ItemEffect> SkillEffects = [];
-    public readonly List<ItemEffect> SwordEffects = [];
-    public readonly List<ItemEffect> ArmorEffects = [];
+    [JsonPropertyName("inapp_prices")] public readonly List<InAppPrice> InAppPrices = [];
+    [JsonPropertyName("inapp_price_shops")] public readonly List<InAppPricePerShop> InAppPricePerShops = [];
+    [JsonPropertyName("potion_to_effect")] public readonly List<ItemEffect> PotionEffects = [];
+    [JsonPropertyName("bomb_to_effect")] public readonly List<ItemEffect> BombEffects = [];
+    [JsonPropertyName("oil_to_effect")] public readonly List<ItemEffect> OilEffects = [];
+    [JsonPropertyName("skill_to_effect")] public readonly List<ItemEffect> SkillEffects = [];
+    [JsonPropertyName("sword_to_effect")] public readonly List<ItemEffect> SwordEffects = [];
+    [JsonPropertyName("armor_to_effect")] public readonly List<ItemEffect> ArmorEffects = [];
     public readonly List<LevelUp> LevelUps = [];
     public readonly List<Monster> Monsters = [];
     public readonly List<MonsterDescription> MonsterDescriptions = [];
@@ -62,6 +64,7 @@ public sealed partial class Container
     public readonly List<ShopBundle> ShopBundles = [];
     public readonly List<ShopBundleAvailability> ShopBundlesAvailability = [];
     public readonly List<ShopBundleAvailabilityData> ShopBundlesAvailabilityData = [];
+    [JsonPropertyName("shop_bundles_layout_group_name_categories")]
     public readonly List<ShopBundleLayoutGroupNameCategory> ShopBundleLayoutGroupNameCategories = [];
     public readonly List<ShopBundleItemStack> ShopBundleItems = [];
     public readonly List<ShopItem> ShopPotions = [];
@@ -79,15 +82,15 @@ public sealed partial class Container
     public readonly List<DailyQuestReward> DailyQuestRewards = [];
     public readonly List<Sword> Swords = [];
     public readonly List<StandardItem> PlayerModifiers = [];
-    public readonly List<ItemEffect> PlayerModifierToEffects = [];
-    public readonly List<WeeklyQuestReward> WeeklyQuestRewards = [];
+    [JsonPropertyName("player_modifier_to_effect")] public readonly List<ItemEffect> PlayerModifierToEffects = [];
+    [JsonPropertyName("weekly_quests_rewards")] public readonly List<WeeklyQuestReward> WeeklyQuestRewards = [];
     public readonly List<ItemHint> ItemHints = [];
     public readonly List<AutoEquipItemPrice> AutoEquipItemsPrices = [];
     public readonly List<Consumable> Consumables = [];
     public readonly List<Consumable> SummoningScrolls = [];
     public readonly List<ItemPlayerModifier> ItemPlayerModifiers = [];
     public readonly List<SummoningScrollPlayerModifier> SummoningScrollsPlayerModifiers = [];
-    public readonly List<PackType> PackTypes = [];
+    [JsonPropertyName("packs_types")] public readonly List<PackType> PackTypes = [];
     public readonly List<Event> Events = [];
     public readonly List<EventReward> EventRewards = [];
     public readonly List<DailyQuestContract> DailyQuestContracts = [];
@@ -102,10 +105,10 @@ public sealed partial class Container
     public readonly List<StandardItem> PassesConditionsTypes = [];
     public readonly List<StandardItem> PassesIntervals = [];
     public readonly List<PassReward> PassesRewards = [];
-    public readonly List<StandardItem> PassesRewardTypes = [];
+    [JsonPropertyName("passes_rewards_types")] public readonly List<StandardItem> PassesRewardTypes = [];
     public readonly List<UnlockableBrewer> UnlockableBrewers = [];
     public readonly List<DecreaseCraftingTimePrice> DecreaseCraftingTimePrices = [];
-    public readonly List<StandardItem> MorvaneRank = [];
+    [JsonPropertyName("morvane_ranks")] public readonly List<StandardItem> MorvaneRank = [];
     public readonly List<MonsterDifficulty> MonstersDifficulties = [];
     public readonly List<MonsterDifficultyConfiguration> MonstersDifficultiesConfigurations = [];
     public readonly List<ResourcesInventoryItemPrice> ResourcesInventoryItemPrices = [];

@@ -12,7 +12,7 @@ public static class StaticDataDocument
     /// <summary>Maximum size of an unpacked document.</summary>
     public const long SizeLimit = 64 * 1024 * 1024;
 
-    private static readonly Dictionary<string, Table> ByKey = Tables.All.ToDictionary(table => table.Key);
+    private static readonly Dictionary<string, Table> ByKey = Table.All.ToDictionary(table => table.Key);
 
     /// <summary>Reads a complete compressed document. Missing tables are reported and stay empty.</summary>
     public static Container ReadPacked(Stream packed, Action<StaticDataFault>? report = null)
@@ -20,7 +20,7 @@ public static class StaticDataDocument
         using var json = new GZipStream(packed, CompressionMode.Decompress, leaveOpen: true);
         var container = new Container();
         var present = ReadInto(container, json, report);
-        foreach (var table in Tables.All)
+        foreach (var table in Table.All)
             if (!present.Contains(table.Key))
                 report?.Invoke(new StaticDataFault(table.Key, null, "is missing"));
         return container;
@@ -60,7 +60,7 @@ public static class StaticDataDocument
     {
         using var writer = new Utf8JsonWriter(json);
         writer.WriteStartObject();
-        foreach (var table in Tables.All)
+        foreach (var table in Table.All)
         {
             table.Write(writer, container);
             if (writer.BytesPending > 64 * 1024)

@@ -1,32 +1,40 @@
+using System.Collections;
+using System.Reflection;
 using System.Text.Json;
 
 namespace MorvaneWorld.Protocol.StaticData;
 
-/// <summary>A table of the document: its key, its list of rows, and how to read and write them.</summary>
-internal abstract class Table(string key)
+/// <summary>A table of the document: a list of rows in a field of <see cref="Container"/>.</summary>
+internal sealed class Table
 {
-    public string Key => key;
-    public JsonEncodedText EncodedKey { get; } = JsonEncodedText.Encode(key);
+    /// <summary>Rows with duplicate ids are kept here: the later one replaces the earlier when the table is indexed.</summary>
+    private static readonly string[] LaterWins = ["contracts", "effects", "inapp_prices"];
 
-    public abstract void Read(ref JsonTokens tokens, Container container, Action<StaticDataFault>? report);
-    public abstract void Write(Utf8JsonWriter json, Container container);
-}
+    private readonly FieldInfo field;
+    private readonly Type rowType;
+    private readonly Column[] columns;
+    private readonly Column? id;
 
-internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf, Shape<TRow> shape) : Table(key)
-    where TRow : class, new()
-{
-    private readonly Column<TRow>[] columns = [.. shape.Columns];
-    private bool firstWins = shape.Id is not null;
-
-    /// <summary>Keeps rows with duplicate ids. The later one replaces the earlier when the table is indexed.</summary>
-    public Table<TRow> LaterWins()
+    private Table(FieldInfo field)
     {
-        firstWins = false;
-        return this;
+        this.field = field;
+        Key = Column.KeyOf(field);
+        EncodedKey = JsonEncodedText.Encode(Key);
+        rowType = field.FieldType.GetGenericArguments()[0];
+        columns = [.. FieldsOf(rowType).Select(field => new Column(field))];
+        if (rowType == typeof(Container.AutoEquip))
+            columns = [.. columns, .. Container.AutoEquip.Weights];
+        id = Array.Find(columns, column => column.Key == "id");
     }
 
+    /// <summary>In the order of the document.</summary>
+    public static Table[] All { get; } = [.. typeof(Container).GetFields().Select(field => new Table(field))];
+
+    public string Key { get; }
+    public JsonEncodedText EncodedKey { get; }
+
     /// <summary>Adds the rows of the current list. Invalid rows and duplicate ids are skipped.</summary>
-    public override void Read(ref JsonTokens tokens, Container container, Action<StaticDataFault>? report)
+    public void Read(ref JsonTokens tokens, Container container, Action<StaticDataFault>? report)
     {
         if (tokens.Current.TokenType != JsonTokenType.StartArray)
         {
@@ -35,25 +43,25 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
             return;
         }
 
-        var rows = rowsOf(container);
-        HashSet<int>? taken = firstWins ? [.. rows.Select(row => shape.Id!(row))] : null;
+        var rows = (IList)field.GetValue(container)!;
+        HashSet<int>? taken = id is null || LaterWins.Contains(Key) ? null : [.. rows.Cast<object>().Select(id.ReadInt)];
         while (tokens.Next() && tokens.Current.TokenType != JsonTokenType.EndArray)
         {
-            var row = new TRow();
+            var row = Activator.CreateInstance(rowType)!;
             var fault = ReadRow(ref tokens, row);
-            if (fault is null && taken?.Add(shape.Id!(row)) == false)
+            if (fault is null && taken?.Add(id!.ReadInt(row)) == false)
                 fault = "repeats a number that is taken";
             if (fault is null)
                 rows.Add(row);
             else
-                report?.Invoke(new StaticDataFault(Key, shape.Id?.Invoke(row), fault));
+                report?.Invoke(new StaticDataFault(Key, id?.ReadInt(row), fault));
         }
     }
 
-    public override void Write(Utf8JsonWriter json, Container container)
+    public void Write(Utf8JsonWriter json, Container container)
     {
         json.WriteStartArray(EncodedKey);
-        foreach (var row in rowsOf(container))
+        foreach (var row in (IList)field.GetValue(container)!)
         {
             json.WriteStartObject();
             foreach (var column in columns)
@@ -65,7 +73,7 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
     }
 
     /// <summary>Fills a row. Returns the problem, or null if there is none.</summary>
-    private string? ReadRow(ref JsonTokens tokens, TRow row)
+    private string? ReadRow(ref JsonTokens tokens, object row)
     {
         if (tokens.Current.TokenType != JsonTokenType.StartObject)
         {
@@ -94,7 +102,7 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
     }
 
     /// <summary>Keys are usually in order, so the search starts after the last one found.</summary>
-    private Column<TRow>? Find(in Utf8JsonReader name, ref int expected)
+    private Column? Find(in Utf8JsonReader name, ref int expected)
     {
         for (var tried = 0; tried < columns.Length; tried++)
         {
@@ -107,4 +115,9 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
 
         return null;
     }
+
+    /// <summary>The fields of a row, those of its base classes first.</summary>
+    private static IEnumerable<FieldInfo> FieldsOf(Type? type) => type is null
+        ? []
+        : FieldsOf(type.BaseType).Concat(type.GetFields(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public));
 }
