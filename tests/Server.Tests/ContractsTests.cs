@@ -49,42 +49,21 @@ public class ContractsTests
         }
     }
 
-    /// <summary>Older versions saved only the times of the kills, as many as the goal was.</summary>
+    /// <summary>Contracts to kill monsters have a counter for each kill, so a raised goal needs more of them.</summary>
     [Theory]
-    [InlineData(1, new[] { 5, 6, 7, 8, 9 }, true)]
-    [InlineData(1, new[] { 5, 6, 7, 8, 0 }, false)]
-    [InlineData(17, new[] { 1, 2, 601 }, true)]
-    [InlineData(17, new[] { 1, 2, 602 }, false)]
-    public void Completed_kills_stay_complete_after_their_number_was_raised(int contract, int[] kills, bool isDone)
+    [InlineData(1, new[] { 5, 6, 7, 8, 9 })]
+    [InlineData(7, new[] { 2100 })]
+    [InlineData(13, new[] { 1, 1 })]
+    [InlineData(15, new[] { 13 })]
+    public void Half_done_contract_keeps_its_progress_and_stays_open_after_an_update(int contract, int[] progress)
     {
         using var bench = new RuleBench();
-        bench.Player.Contracts.Daily.Add(new() { Id = contract, Progress = kills });
-        var goal = new ContractTable(TestServer.Data.Catalogue).Find(contract)!.Goal;
-
-        bench.Do<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
-
-        var open = Assert.Single(bench.Player.Contracts.Daily);
-        Assert.Equal(goal.Target, open.Progress.Length);
-        Assert.Equal(isDone ? goal.Target : kills.Count(time => time > 0), open.Progress.Count(time => time > 0));
-        Assert.Equal(isDone, bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(contract)).Success);
-    }
-
-    [Theory]
-    [InlineData(7, new[] { 2000 }, false, true)]
-    [InlineData(7, new[] { 1999 }, false, false)]
-    [InlineData(7, new[] { 2000 }, true, false)]
-    [InlineData(13, new[] { 1, 1 }, false, true)]
-    [InlineData(13, new[] { 0, 1 }, false, false)]
-    public void Contract_that_was_completed_before_completions_were_recorded_is_paid(
-        int contract, int[] progress, bool recordsCompletion, bool isPaid)
-    {
-        using var bench = new RuleBench();
-        bench.Player.Contracts.RecordsCompletion = recordsCompletion;
         bench.Player.Contracts.Daily.Add(new() { Id = contract, Progress = progress });
+        var size = new ContractTable(TestServer.Data.Catalogue).Find(contract)!.Goal.GetContractProgressArraySize();
 
         bench.Do<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
 
-        Assert.Equal(isPaid, bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(contract)).Success);
+        Assert.Equal([.. new int[size - progress.Length], .. progress], Assert.Single(bench.Player.Contracts.Daily).Progress);
         Assert.False(bench.Do<ClaimDailyContractResponse>(new ClaimDailyContractRequest(contract)).Success);
     }
 

@@ -38,9 +38,6 @@ internal sealed class ContractBook
 
     /// <summary>Counters of trophies that the player does not have yet.</summary>
     public List<OpenContract> Trophies { get; set; } = [];
-
-    /// <summary>False for players who were saved before <see cref="OpenContract.IsDone"/> existed.</summary>
-    public bool RecordsCompletion { get; set; }
 }
 
 internal sealed class OpenContract
