@@ -111,6 +111,25 @@ public sealed class MainKeyTests : IDisposable
     }
 
     [Fact]
+    public void After_a_pause_a_button_has_its_usual_time_to_read()
+    {
+        var key = Main("main").Object.Require<PressedByMainKey>();
+        key.ReadingTime = 1;
+        key.WaitForPause(2);
+        page.Game.Frames(130);
+        key.Object.ActiveSelf = false;
+        page.Game.Frames(2);
+        key.Object.ActiveSelf = true;
+        page.Game.Frames(45);
+        page.Type("", Key.Return);
+        Assert.Empty(pressed);
+
+        page.Game.Frames(30);
+        page.Type("", Key.Return);
+        Assert.Equal(["main"], pressed);
+    }
+
+    [Fact]
     public void A_text_field_keeps_its_keys()
     {
         Main("main");

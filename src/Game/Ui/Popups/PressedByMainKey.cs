@@ -3,7 +3,8 @@ namespace MorvaneWorld.Ui;
 /// <summary>Lets <see cref="MainKey"/> press the button on the same object. Disable it if something would be lost by accident.</summary>
 public sealed class PressedByMainKey : ButtonInput
 {
-    private bool waitsForPause;
+    /// <summary>The usual reading time, while <see cref="WaitForPause"/> replaces it.</summary>
+    private float? usualTime;
 
     /// <summary>
     /// Earlier presses are ignored, because they were meant for what was there before. Longer for a button that appears after lines, which the
@@ -27,7 +28,7 @@ public sealed class PressedByMainKey : ButtonInput
     /// </summary>
     public void WaitForPause(float seconds)
     {
-        waitsForPause = true;
+        usualTime ??= ReadingTime;
         ReadingTime = seconds;
         Visible.Restart();
     }
@@ -37,15 +38,15 @@ public sealed class PressedByMainKey : ButtonInput
         var wasVisible = Visible.IsRunning;
         base.OnUpdate();
         var isHidden = wasVisible && !Visible.IsRunning;
-        if (waitsForPause && (Visible.IsEnough || isHidden))
+        if (usualTime is { } usual && (Visible.IsEnough || isHidden))
         {
-            waitsForPause = false;
-            ReadingTime = PointerInput.ReactionTime;
+            usualTime = null;
+            ReadingTime = usual;
         }
 
         if (!Visible.IsEnough)
         {
-            if (waitsForPause && MainKey.IsPressed)
+            if (usualTime is not null && MainKey.IsPressed)
                 Visible.Restart();
             return;
         }
