@@ -142,8 +142,8 @@ internal static class ResultTemplates
         canvas.Area = CanvasArea.Window;
         pages.ToScore.OnClick(() => animator.SetBool(AnimatorHashes.ShowScore, true));
         return new(canvas, animator, trophy, trophyName, pages.Collect, new WinWindowParts(
-            trophyPage, title, rows, total, rewards, RowHeight, pages.ToLoot, lootList, lootHeight,
-            SlotTemplates.Plate, SlotTemplates.PlateDistance, nothing));
+            TrophyBackgroundButton: trophyPage, Title: title, rows, total, rewards, RowHeight: RowHeight, ContinueButton: pages.ToLoot,
+            lootList, lootHeight, SlotTemplates.Plate, LootRowHeight: SlotTemplates.PlateDistance, NoItemsText: nothing));
 
         Clip NamingMonster(float time, Clip clip) => namesMonster ? clip.Call(time, nameof(RegularWinWindow.SetMonsterName)) : clip;
     }

@@ -142,7 +142,8 @@ public sealed class Mesh : DrawingResource
         Array.Fill(boneBounds, Bounds.Empty);
         for (var i = 0; i < Weights.Length; i++)
         {
-            var (weight, position) = (Weights[i], Vertices[i].Position);
+            var weight = Weights[i];
+            var position = Vertices[i].Position;
             Join(weight.Bone0, weight.Weight0);
             Join(weight.Bone1, weight.Weight1);
             Join(weight.Bone2, weight.Weight2);

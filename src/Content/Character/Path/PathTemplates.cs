@@ -150,7 +150,9 @@ internal static class PathTemplates
                 .Stretch(new Edges(ScreenSide, 0)),
             RankArt.Emblem(190).Pin(Anchor.Top, -180, -4).Out(out var emblem)).Width(Screen.DefaultWidth);
         background.KeepsAspect = false;
-        return Level(view, background, pattern, bar, (topRoad, topGlow), bottomGlow, milestone, emblem, rank, unlocks, box);
+        return Level(
+            view, background: background, pattern: pattern, bar: bar, topLine: (topRoad, topGlow), bottomGlow: bottomGlow,
+            milestone: milestone, emblem: emblem, rank: rank, unlocks: unlocks, box: box);
     }
 
     private static RankCard Rank()

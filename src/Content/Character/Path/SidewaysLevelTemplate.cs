@@ -50,7 +50,9 @@ internal static class SidewaysLevelTemplate
 
         emblem.Pin(Anchor.Bottom, 0, MilestoneMiddle - 88);
         background.KeepsAspect = pattern.KeepsAspect = false;
-        return PathTemplates.Level(view, background, pattern, bar, (topRoad, topGlow), bottomGlow, milestone, emblem, rank, unlocks, box);
+        return PathTemplates.Level(
+            view, background: background, pattern: pattern, bar: bar, topLine: (topRoad, topGlow), bottomGlow: bottomGlow,
+            milestone: milestone, emblem: emblem, rank: rank, unlocks: unlocks, box: box);
     }
 
     private static Sketch Road(out SceneObject glow)

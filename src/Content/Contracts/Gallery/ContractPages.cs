@@ -71,6 +71,7 @@ public abstract class ContractPage : ItemsPage
         {
             Success = true,
             EventId = season.EventId,
+            IsEventClaimed = open.Length == 0,
             CompletedQuests = [.. claimed],
             QuestsInProgress = [.. open],
         });
@@ -176,18 +177,7 @@ public sealed class CompletedSeasonPage : ContractPage
 
     protected override ContractsTab Tab => ContractsTab.Season;
 
-    protected override void Respond(Catalogues all)
-    {
-        all.SeasonEvents.TryGetEvent(1, out var season);
-        all.SeasonEvents.Add(season! with { EndTime = Services.Resolve<ISyncedTimeSource>().Now.UtcDateTime.AddDays(3.2) });
-        Receive(new GetMonsterEventProgressResponse
-        {
-            Success = true,
-            EventId = season.EventId,
-            IsEventClaimed = true,
-            CompletedQuests = [52, 53, 55, 56, 58],
-        });
-    }
+    protected override void Respond(Catalogues all) => ReceiveSeason(all, [52, 53, 55, 56, 58]);
 }
 
 public sealed class NoSeasonPage : ContractPage
