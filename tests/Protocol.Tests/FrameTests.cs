@@ -51,6 +51,22 @@ public class FrameTests
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(1_000_000)]
+    public void Payload_over_the_limit_is_cut_and_the_next_frame_follows(int cut)
+    {
+        var reader = new FrameReader(fromClient: true) { MaxPayload = 1000 };
+        byte[] stream =
+        [
+            .. Frame.ToServer(Channel.API, new AuthenticationMessage(), new byte[50_000]),
+            .. Frame.ToServer(Channel.API, new AuthenticationMessage(), [2, 3]),
+        ];
+
+        Assert.Equal([1000, 7], Read(reader, stream, cut).Select(frame => frame.Payload.Capacity));
+        Assert.InRange(reader.FreeSpace.Length, 1, 20_000);
+    }
+
+    [Theory]
     [InlineData(-1)]
     [InlineData(Frame.MAX_PAYLOAD + 1)]
     [InlineData(int.MaxValue)]

@@ -112,6 +112,19 @@ public class ServicesTests
         Assert.Equal(status, answer.StatusCode);
     }
 
+    [Theory]
+    [InlineData(50, HttpStatusCode.OK)]
+    [InlineData(150, HttpStatusCode.RequestHeaderFieldsTooLarge)]
+    public async Task Long_headers_are_refused(int lines, HttpStatusCode status)
+    {
+        using var server = new TestServer();
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"{server.Running.PagesUrl}terms.en.html");
+        for (var i = 0; i < lines; i++)
+            request.Headers.Add($"X-{i}", new string('x', 60));
+
+        Assert.Equal(status, (await Http.SendAsync(request)).StatusCode);
+    }
+
     [Fact]
     public async Task Sign_in_returns_a_secret_account_id_of_the_player()
     {

@@ -12,6 +12,13 @@ public sealed class FrameReader(bool fromClient)
 
     private readonly int headerSize = (fromClient ? Frame.Marker.Length : 0) + Frame.HEADER_SIZE;
     private ByteBuffer buffer = new(UsualSize);
+    private int leftToSkip;
+
+    /// <summary>
+    /// A longer payload is cut to this size, and the rest is skipped, so that a peer can make nobody store it. The maximum of the protocol by
+    /// default.
+    /// </summary>
+    public int MaxPayload { get; set; } = Frame.MAX_PAYLOAD;
 
     /// <summary>The buffer for the next bytes. Never empty.</summary>
     public Memory<byte> FreeSpace
@@ -32,6 +39,9 @@ public sealed class FrameReader(bool fromClient)
     public bool TryDeserialize([NotNullWhen(true)] out Frame? frame)
     {
         frame = null;
+        var skipped = Math.Min(leftToSkip, buffer.RemainingToRead());
+        buffer.Take(skipped);
+        leftToSkip -= skipped;
         if (buffer.RemainingToRead() < headerSize)
             return false;
         buffer.MarkRead();
@@ -41,14 +51,16 @@ public sealed class FrameReader(bool fromClient)
         var length = buffer.ReadInt();
         if (length is < 0 or > Frame.MAX_PAYLOAD)
             throw new ProtocolException($"Invalid frame of {length} bytes on channel {channel}");
-        if (buffer.RemainingToRead() < length)
+        var kept = Math.Min(length, MaxPayload);
+        if (buffer.RemainingToRead() < kept)
         {
             buffer.RevertRead();
-            MakeRoomFor(headerSize + length);
+            MakeRoomFor(headerSize + kept);
             return false;
         }
 
-        frame = new Frame(channel, buffer.Take(length).ToArray());
+        frame = new Frame(channel, buffer.Take(kept).ToArray());
+        leftToSkip = length - kept;
         return true;
     }
 

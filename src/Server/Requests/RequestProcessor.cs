@@ -13,9 +13,6 @@ namespace MorvaneWorld.Server.Requests;
 /// </summary>
 internal sealed class RequestProcessor : IDisposable
 {
-    /// <summary>In bytes. Those of the game are much smaller, but some that are larger could take long.</summary>
-    private const int MaxRequestSize = 64 * 1024;
-
     /// <summary>In seconds. If more time has passed between two requests of a connected player, the clock has been moved.</summary>
     private const int LongestSilence = 600;
 
@@ -113,7 +110,7 @@ internal sealed class RequestProcessor : IDisposable
     {
         if (envelope.Type != ApiMessageType.REQUEST)
             throw new ProtocolException($"A client sent a message of type {envelope.Type}");
-        if (FindMethod(envelope) is not { } entry || body.RemainingToRead() > MaxRequestSize || Read(entry, body) is not { } request)
+        if (FindMethod(envelope) is not { } entry || Read(entry, body) is not { } request)
             return RefuseUnread(envelope);
         var slowResults = new SlowResults();
         while (true)

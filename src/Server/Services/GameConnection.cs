@@ -12,13 +12,12 @@ namespace MorvaneWorld.Server.Services;
 /// </summary>
 internal sealed class GameConnection(Socket socket, GameService service, RequestProcessor processor, CancellationToken stopping) : IDisposable
 {
-    private const int MaxWaitingBytes = 256 * 1024;
     private static readonly TimeSpan HandshakeLimit = TimeSpan.FromSeconds(10);
 
     /// <summary>A client repeats its request when it has reconnected, so this delay limits the rate while the disk refuses writes.</summary>
     private static readonly TimeSpan StorageRetryDelay = TimeSpan.FromSeconds(3);
 
-    private readonly FrameReader frames = new(fromClient: true);
+    private readonly FrameReader frames = new(fromClient: true) { MaxPayload = Limits.Handshake };
     private readonly MemoryStream answers = new();
 
     /// <summary>Ends the connection when the client sends no complete frame, or does not receive, for too long.</summary>
@@ -78,7 +77,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
             else if (service.IsClosed || !await Enter(frame))
                 return false;
             timeout.CancelAfter(service.SilenceLimit);
-            if (answers.Length > MaxWaitingBytes)
+            if (answers.Length > Limits.UnsentResponses)
                 await Send();
         }
 
@@ -93,6 +92,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
             Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationMessage { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
         if (player is null)
             await Send();
+        frames.MaxPayload = Limits.Request;
         return player is not null;
     }
 
@@ -163,7 +163,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
         while (left.Length > 0)
             left = left[await socket.SendAsync(left, timeout.Token)..];
         answers.SetLength(0);
-        if (answers.Capacity > MaxWaitingBytes)
+        if (answers.Capacity > Limits.UnsentResponses)
             answers.Capacity = 0;
     }
 }

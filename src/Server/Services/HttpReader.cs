@@ -4,29 +4,17 @@ using System.Text;
 
 namespace MorvaneWorld.Server.Services;
 
-/// <summary>Parses an HTTP request: header lines, then a body of the declared length. Both are limited in size.</summary>
+/// <summary>Parses an HTTP request: header lines, then a body of the declared length.</summary>
 internal sealed class HttpReader(Socket socket, CancellationToken limit)
 {
-    private const int MaxLineLength = 8 * 1024;
-    private const int MaxLines = 100;
-    private const int MaxBodyLength = 64 * 1024;
+    private static readonly byte[] LineEnd = "\r\n"u8.ToArray();
+    private static readonly byte[] HeaderEnd = "\r\n\r\n"u8.ToArray();
 
-    private readonly byte[] buffer = new byte[MaxLineLength];
+    private readonly byte[] buffer = new byte[Limits.HttpHeader];
     private int start, end;
 
     /// <summary>The first line and the header lines.</summary>
-    public async Task<List<string>> ReadHeader()
-    {
-        var lines = new List<string>();
-        while (await ReadLine() is { Length: > 0 } line)
-        {
-            if (lines.Count == MaxLines)
-                throw new HttpFault(431, "Header too long");
-            lines.Add(line);
-        }
-
-        return lines.Count > 0 ? lines : throw new HttpFault(400, "Empty request");
-    }
+    public async Task<string[]> ReadHeader() => (await ReadUntil(HeaderEnd)).Split("\r\n");
 
     public async Task<byte[]> ReadBody(IEnumerable<string> header)
     {
@@ -39,7 +27,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
                 throw new HttpFault(400, "Body of unknown length");
         }
 
-        return await ReadBytes(length, MaxBodyLength);
+        return await ReadBytes(length, Limits.HttpBody);
     }
 
     private async Task<byte[]> ReadChunks()
@@ -47,25 +35,25 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
         var body = new MemoryStream();
         while (true)
         {
-            if (!int.TryParse((await ReadLine()).Split(';')[0], NumberStyles.HexNumber, null, out var length))
+            if (!int.TryParse((await ReadUntil(LineEnd)).Split(';')[0], NumberStyles.HexNumber, null, out var length))
                 throw new HttpFault(400, "Chunk of unknown length");
-            body.Write(await ReadBytes(length, MaxBodyLength - (int)body.Length));
-            await ReadLine();
+            body.Write(await ReadBytes(length, Limits.HttpBody - (int)body.Length));
+            await ReadUntil(LineEnd);
             if (length == 0)
                 return body.ToArray();
         }
     }
 
-    private async Task<string> ReadLine()
+    private async Task<string> ReadUntil(byte[] mark)
     {
         while (true)
         {
-            var found = buffer.AsSpan(start, end - start).IndexOf("\r\n"u8);
+            var found = buffer.AsSpan(start, end - start).IndexOf(mark);
             if (found >= 0)
             {
-                var line = Encoding.Latin1.GetString(buffer, start, found);
-                start += found + 2;
-                return line;
+                var text = Encoding.Latin1.GetString(buffer, start, found);
+                start += found + mark.Length;
+                return text;
             }
 
             await Receive();
@@ -96,7 +84,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
         end -= start;
         start = 0;
         if (end == buffer.Length)
-            throw new HttpFault(431, "Line too long");
+            throw new HttpFault(431, "Header too long");
         var received = await socket.ReceiveAsync(buffer.AsMemory(end), limit);
         if (received == 0)
             throw new HttpFault(400, "Incomplete request");
