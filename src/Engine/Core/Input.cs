@@ -22,7 +22,7 @@ public sealed class Input
     private readonly HashSet<Key> held = [];
     private readonly HashSet<Key> pressed = [];
     private readonly List<Key> pressedNext = [];
-    private readonly List<KeyPress> typedKeys = [];
+    private List<KeyPress> typedKeys = [];
     private readonly List<KeyPress> typedKeysNext = [];
     private string typedNext = "";
     private Vector2? secondaryNext;
@@ -79,7 +79,8 @@ public sealed class Input
     public void MarkHandled(Key key)
     {
         pressed.Remove(key);
-        typedKeys.RemoveAll(press => press.Key == key);
+        // A new list, because this may be called while somebody goes through the keys.
+        typedKeys = typedKeys.FindAll(press => press.Key != key);
     }
 
     /// <summary>For this frame, arrow keys simulate swipes and Space a held touch at the position of the pointer.</summary>

@@ -350,6 +350,24 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Key_that_a_handler_marks_as_handled_does_not_stop_the_keys_after_it()
+    {
+        var slider = new Slider { Max = 4, WholeNumbers = true };
+        var field = new TextField { Text = "abc" };
+        page.Show(() => Column(0, Control(slider), Control(field)).Size(200, 100));
+        slider.Changed += _ => page.Host.Input.MarkHandled(Key.Right);
+        field.Changed += _ => page.Host.Input.MarkHandled(Key.Backspace);
+        page.Type("", Key.Tab);
+        page.Type("", Key.Right, Key.Right, Key.Right);
+        Assert.Equal(3, slider.Value);
+
+        field.Activate();
+        field.Caret = 3;
+        page.Type("", Key.Backspace, Key.Left);
+        Assert.Equal(("ab", 1), (field.Text, field.Caret));
+    }
+
+    [Fact]
     public void Arrow_keys_do_not_move_a_slider_behind_a_popup()
     {
         var slider = new Slider { Max = 4, WholeNumbers = true };

@@ -42,8 +42,7 @@ public sealed class Focus
             Selected?.GetComponent<TextField>()?.Cancel();
         // Updated before the keys are handled, so that a key that ends text input has no other effect in the same frame.
         input.TextHasFocus = Selected?.GetComponent<TextField>() is not null;
-        // A copy, because keys are removed when they are handled.
-        foreach (var press in input.TypedKeys.ToArray())
+        foreach (var press in input.TypedKeys)
         {
             if (press.Key == Key.Tab)
                 Move(press.WithShift ? -1 : 1);
