@@ -100,7 +100,7 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
     }
 
     [Fact]
-    public void Typing_replaces_the_suggested_name_after_a_key_that_was_pressed_too_early()
+    public void Typing_replaces_a_suggested_name_after_a_key_that_was_pressed_too_early_and_after_the_dice()
     {
         Run("showCustomization");
         var window = Game.UntilWindow<TutorialCharacterPanelController>();
@@ -114,6 +114,12 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Game.Frames(2);
 
         Assert.Equal((true, "Joost"), (window.IsShown(), names.NameInput.Text));
+
+        Game.Click(names.RandomizeButton);
+        Game.Frames(2);
+        Game.Host.Input.Type("Mareike");
+        Game.Frames(2);
+        Assert.Equal("Mareike", names.NameInput.Text);
     }
 
     private void Enter(TutorialCharacterPanelController window, string name)

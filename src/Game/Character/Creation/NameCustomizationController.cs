@@ -106,6 +106,8 @@ public sealed class NameCustomizationController : Component
     {
         previousName = Settings.SelectRandomName(playerData.Gender, previousName, Host.Current.Chance);
         NameInput.Text = Settings.Clean(previousName);
+        // Typing replaces this name, too. Whoever presses the button with the keys can go on.
+        isFocusDue = !Host.Current.Ui.Focus.IsKeyboardFocus;
     }
 
     private void ValidatePlayerName(string text) => ContinueButton.Interactable =
