@@ -153,7 +153,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void Settings_apply_immediately_and_are_stored()
+    public void Settings_apply_immediately_and_survive_a_kill_after_the_window_has_closed()
     {
         using var game = new WholeGame();
         game.Play();
@@ -164,7 +164,9 @@ public sealed class StartTests
         Check();
         Assert.Equal(Texts.Translate("UI/PANELS/SETTINGS/QUALITY_HIGH"), window.QualityName.Text);
 
-        game.StartAgain();
+        game.Press(Key.Escape);
+        game.Until(() => !window.IsShown());
+        game.StartAgainFrom(game.SnapshotFiles());
         game.Play();
         Check();
         Assert.True(OpenSettings(game).KeepMenuOpen.IsOn);

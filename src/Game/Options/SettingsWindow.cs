@@ -92,6 +92,9 @@ public sealed class SettingsWindow : Window<SettingsData>
         base.LoadData(data);
     }
 
+    /// <summary>Not within the next minute, because a power failure would undo what the player has changed.</summary>
+    protected override void CleanUp() => preferences.SaveData(force: true);
+
     protected override void OnDestroyed()
     {
         friends.AllFriendsUpdatedEvent -= ShowPlayerCode;
