@@ -143,8 +143,9 @@ public class InvestigationDirector : Component
         }
 
         TouchPosition = null;
-        var point = PointAt(lastPointerPosition) is null ? null : clickedPoint;
-        OnRelease(point is null ? start.X - lastPointerPosition.X : 0);
+        var isCanceled = Input.PointerCanceled;
+        var point = isCanceled || PointAt(lastPointerPosition) is null ? null : clickedPoint;
+        OnRelease(isCanceled || point is not null ? 0 : start.X - lastPointerPosition.X);
         if (point is not null)
             Investigate(point.ConnectedNode);
     }

@@ -131,6 +131,27 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void A_press_that_the_window_cancels_opens_no_clue_and_turns_no_view()
+    {
+        scene.Begin(DemoScenes.Cart.Name);
+        var sack = scene.Config.InvestigationPoints.Single(point => point.Object.Name == "sack").Object.Require<Collider>();
+        var place = scene.Camera.WorldToScreen(sack.WorldCenter).AsVector2();
+        foreach (var moved in (float[])[0, 250])
+        {
+            scene.Game.Host.Input.PressPointer(place);
+            scene.Game.Frame();
+            scene.Game.Host.Input.MovePointer(place - new Vector2(moved, 0));
+            scene.Game.Frame();
+            scene.Game.Host.Input.CancelAll();
+            scene.Game.Wait(1);
+            Assert.Equal((false, 0), (scene.Director.CameraBlock, scene.Director.CurrentView));
+        }
+
+        scene.Game.Click(place);
+        Assert.True(scene.Director.CameraBlock);
+    }
+
+    [Fact]
     public void Swipes_stay_on_a_forced_view()
     {
         scene.Begin(DemoScenes.Cart.Name);
