@@ -81,7 +81,8 @@ public sealed class CatalogueLoadTests : IDisposable
             var description = item is DailyQuest daily ? daily.TryApplyTags(item.Description) : item.Description;
             Assert.DoesNotMatch(@"#\d(?![0-9A-F]{5})|\[\d\{|\*\*|\{\[|/[A-Z_]{3,}", item.Name + description);
             // The power 1 belongs to effects without a percentage.
-            Assert.DoesNotMatch(@"(?<!\d)1[\u00A0 ]%", description);
+            Assert.DoesNotMatch(@"(?<!\d)1[\u00A0 ]?%", description);
+            Assert.DoesNotMatch(language == "en" ? @"\d[\u00A0 ]%|\d:\d" : @"\d%|\d:\d", description);
         });
         Assert.True(scope.Resolve<IGameConfigData>().UseGoogleMaps);
         Assert.Equal(15000, scope.Resolve<IConnectionConfiguration>().DisconnectTimeoutMs);

@@ -107,7 +107,7 @@ internal static class ItemSteps
             {
                 Basics = load.Basics(
                     row, ItemTypeIds.SummoningScroll, "SUMMONING_SCROLLS",
-                    text => InsertValues(text, modifier.Effects, TimeUtilities.SecondsToTime(row.Duration))),
+                    text => InsertValues(text, modifier.Effects, $"{row.Duration / TimeUtilities.SECONDS_IN_MINUTE}")),
                 Duration = row.Duration,
                 PlayerModifier = modifier,
             });
