@@ -35,7 +35,7 @@ float edgeLight(float height) { return step(0.12, height) * step(height, 0.12 + 
 // The bright end of the light, while it is running.
 float edgeLightHead(float height) {
     float behind = 0.12 + 0.95 * _EdgeLight.x - height;
-    return step(0.12, height) * step(0.0, behind) * smoothstep(0.10, 0.02, behind) * step(_EdgeLight.x, 0.999);
+    return step(0.12, height) * step(0.0, behind) * (1.0 - smoothstep(0.02, 0.10, behind)) * step(_EdgeLight.x, 0.999);
 }
 
 #ifdef VERTEX_STAGE

@@ -7,6 +7,6 @@ void layFlat(inout Corner c) {
     float above = smoothstep(-0.35, -0.1, c.position.y - _ShadowWay.y); // what is buried casts no shadow
     c.position.xz += _ShadowWay.xz * max(c.position.y - _ShadowWay.y, 0.0);
     c.position.y = _ShadowWay.y + 0.004;
-    c.uv.x = _ShadowEnd.w * above * smoothstep(1.0, 0.4, distance(c.position.xz, _ShadowEnd.xy) * _ShadowEnd.z);
+    c.uv.x = _ShadowEnd.w * above * (1.0 - smoothstep(0.4, 1.0, distance(c.position.xz, _ShadowEnd.xy) * _ShadowEnd.z));
     c.uv.y = _ShadowLoss > 0.0 ? c.uv.y * 0.62 + 0.29 - _ShadowLoss * 1.1 : 1.0;
 }

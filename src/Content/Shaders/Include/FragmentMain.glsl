@@ -19,7 +19,7 @@ float sunlight(vec3 position, vec3 normal) {
     float slope = 1.0 - abs(dot(normal, SunDirection.xyz));
     vec4 seen = SunViewProjection * vec4(position + normal * FogRange.z * (0.8 + 2.4 * slope), 1);
     vec3 at = seen.xyz * 0.5 + 0.5;
-    vec2 edge = smoothstep(vec2(0.5), vec2(0.42), abs(at.xy - 0.5));
+    vec2 edge = 1.0 - smoothstep(vec2(0.42), vec2(0.5), abs(at.xy - 0.5));
     if (edge.x * edge.y <= 0.0 || at.z > 1.0)
         return 1.0;
     float texel = 1.0 / float(textureSize(SunShadow, 0).x);
@@ -87,7 +87,7 @@ void main() {
     float sun = smoothstep(-0.12, 0.72, facing) * shadow;
     sun += s.through * max(-facing, 0.0) * shadow;
     float up = s.normal.y * 0.5 + 0.5;
-    vec3 warmth = vec3(0.5, 0.1, 0.04) * s.blood * smoothstep(-0.35, 0.05, facing) * smoothstep(0.6, 0.1, facing) * shadow;
+    vec3 warmth = vec3(0.5, 0.1, 0.04) * s.blood * smoothstep(-0.35, 0.05, facing) * (1.0 - smoothstep(0.1, 0.6, facing)) * shadow;
     vec3 light = SunColor.rgb * (sun + warmth) + mix(GroundColor.rgb, SkyColor.rgb, up);
 #ifdef POINT_LIGHTS
     light += pointLight(s.normal);

@@ -43,5 +43,5 @@ vec3 skyToward(vec3 direction) {
     // A glow around the sun.
     float sun = max(dot(direction, -SunDirection.xyz), 0.0);
     sky += toScreen(SunColor.rgb) * (pow(sun, 6.0) * 0.16 + pow(sun, 90.0) * 0.35);
-    return mix(sky, HorizonColor.rgb * 0.55, smoothstep(0.0, -0.35, direction.y));
+    return mix(HorizonColor.rgb * 0.55, sky, smoothstep(-0.35, 0.0, direction.y));
 }

@@ -18,7 +18,7 @@ vec2 onMask(vec2 place) { return (place - vec2(_mapPosX, _mapPosZ)) / (2.0 * _ma
 
 // Returns 1 within the masks, and fades to 0 at their border.
 float known(vec2 at) {
-    vec2 rim = smoothstep(vec2(0.5), vec2(0.49), abs(at - 0.5));
+    vec2 rim = 1.0 - smoothstep(vec2(0.49), vec2(0.5), abs(at - 0.5));
     return rim.x * rim.y;
 }
 

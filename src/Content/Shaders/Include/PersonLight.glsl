@@ -36,7 +36,7 @@ void finishPerson(inout Surface s, vec3 color, float blot) {
         float burn = blot - _Amount * 1.1;
         if (burn < 0.0)
             discard;
-        color += vec3(1.6, 0.5, 0.08) * smoothstep(0.09, 0.0, burn);
+        color += vec3(1.6, 0.5, 0.08) * (1.0 - smoothstep(0.0, 0.09, burn));
     }
     s.color = mix(toScreen(color), _FadeColor.rgb, _FadeColor.a);
 }

@@ -54,15 +54,15 @@ vec4 picture(vec2 uv) {
     vec3 tint = (color + 0.03) / (value + 0.03);
     float warmth = smoothstep(0.25, 0.8, tint.r - tint.b);
     vec3 wash = mix(vec3(1), tint, 0.5 + 0.3 * warmth) * mix(0.24, 1.16, flat_);
-    wash *= 1.0 - 0.07 * smoothstep(0.12, 0.0, abs(fract(level) - 0.44)) + (blotch.g - 0.5) * 0.14;
+    wash *= 0.93 + 0.07 * smoothstep(0.0, 0.12, abs(fract(level) - 0.44)) + (blotch.g - 0.5) * 0.14;
     vec3 sheet = Paper * min(wash, 1.0) * (0.95 + 0.1 * tooth.r);
 
     // The sky has horizontal lines. Everything else is hatched, and cross-hatched where it is darker.
     // Skin colours get less hatching, because strokes across a face look like scars.
     float shade = value + 0.16 * warmth * smoothstep(0.2, 0.32, value);
     float strokes = here <= 1.0 / Sky
-        ? hatch(pixel, 0.04, 9.0, smoothstep(0.66, 0.15, value)) * 0.55
-        : max(hatch(pixel, 0.95, 8.5, smoothstep(0.5, 0.2, shade)), hatch(pixel, -0.6, 8.5, smoothstep(0.28, 0.1, value))) * mix(0.4, 0.8, near);
-    float ink = max(max(line, strokes), smoothstep(0.11, 0.06, value)) * (0.9 + 0.2 * tooth.g);
+        ? hatch(pixel, 0.04, 9.0, 1.0 - smoothstep(0.15, 0.66, value)) * 0.55
+        : max(hatch(pixel, 0.95, 8.5, 1.0 - smoothstep(0.2, 0.5, shade)), hatch(pixel, -0.6, 8.5, 1.0 - smoothstep(0.1, 0.28, value))) * mix(0.4, 0.8, near);
+    float ink = max(max(line, strokes), 1.0 - smoothstep(0.06, 0.11, value)) * (0.9 + 0.2 * tooth.g);
     return vec4(mix(sheet, Ink, min(max(ink, 1.0 - cover), 1.0)), max(cover, min(fold * 0.6, 1.0)));
 }

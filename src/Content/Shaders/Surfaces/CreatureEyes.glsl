@@ -21,7 +21,7 @@ in vec4 shape; // slope of the lid, whether it is round, visibility, whether it 
 uniform float _EyesClosed;
 
 void surface(inout Surface s) {
-    float blink = smoothstep(0.022, 0.008, abs(fract(Time * 0.23) - 0.5)) * (1.0 - shape.y) * (1.0 - _WindUp);
+    float blink = (1.0 - smoothstep(0.008, 0.022, abs(fract(Time * 0.23) - 0.5))) * (1.0 - shape.y) * (1.0 - _WindUp);
     float closed = max(_EyesClosed, max(blink, hitFlash() * 0.5));
     vec2 p = vec2(uv.x, uv.y - uv.x * shape.x * 0.5 * (1.0 - shape.y));
     float oval = (length(p / mix(vec2(1.5, 0.95), vec2(1.05), shape.y)) - 1.0);

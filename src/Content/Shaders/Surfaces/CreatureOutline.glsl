@@ -29,7 +29,7 @@ void vertex(inout Corner c) {
     c.position += normalize(away) * 0.17 * modelScale() * glowing;
 
     vec3 ink = 0.1 * c.color.rgb + 0.24 * toScreen(GroundColor.rgb);
-    ink = mix(ink, MistColor * 1.1, smoothstep(1.0, 0.6, aboveMist(c.local)));
+    ink = mix(MistColor * 1.1, ink, smoothstep(0.6, 1.0, aboveMist(c.local)));
     ink = mix(ink, CurseColor * 0.3, _diffuseBlendAmount);
     ink = mix(ink, mix(MapInk, _OutlineColor.rgb, _Pointed), marked);
     ink = mix(ink, mix(vec3(0.95, 0.26, 0.06), vec3(1.0, 0.85, 0.3), tongue), _Burning);

@@ -34,7 +34,7 @@ float arc(vec2 p, vec2 from, vec2 to, float bulge, float width) {
 vec3 paintSkin(vec3 c, vec2 p, vec2 whole, vec4 speck) {
     float smile = max(_Mood.z, 0.0), nose = _Features.z, age = _Features.w;
     c *= mix(vec3(1), vec3(1.0, 0.83, 0.84), 0.85 * blot(p - vec2(52, -34.0 + 4.0 * smile), vec2(22, 15)) + 0.7 * blot(p - vec2(0, -37), vec2(11, 10)));
-    float jaw = smoothstep(-52.0, -62.0, p.y - max(p.x - 34.0, 0.0) * 0.75);
+    float jaw = 1.0 - smoothstep(-62.0, -52.0, p.y - max(p.x - 34.0, 0.0) * 0.75);
     c = mix(c, _BrowColor.rgb * 0.6 + 0.16, _Marks.x * jaw * (0.24 + 0.14 * speck.r));
     vec3 cell = chanceOf(vec3(whole / 7.0 + 16.0, 5)).rgb;
     float freckle = inside(length((fract(whole / 7.0) - 0.2 - 0.6 * cell.rg) * 7.0) - 0.4 - 0.6 * cell.b) * min(1.2 / pixel, 1.0);
@@ -74,13 +74,13 @@ vec3 paintEye(vec3 c, vec2 p, float side, out float eyeball) {
     float r = length(iris);
     vec3 ring = mix(_IrisColor.rgb * mix(1.45, 0.6, smoothstep(-8.0, 5.0, iris.y)), Ink, smoothstep(7.2, 10.4, r));
     vec3 ball = mix(vec3(0.93, 0.9, 0.86), mix(ring, Ink * 0.6, inside(r - 4.6)), inside(r - 10.0));
-    ball *= 1.0 - 0.4 * smoothstep(4.5, 0.0, lid - y);
+    ball *= 0.6 + 0.4 * smoothstep(0.0, 4.5, lid - y);
     ball = mix(ball, vec3(1.1), inside(length(iris - vec2(3.6, 2.2)) - 1.9) * min(2.5 / pixel, 1.0));
     eyeball = inside(y - lid) * inside(lower - y) * inside(abs(e.x) - 19.5 - female) * step(closed, 0.98);
     c = mix(c, ball, eyeball);
 
     float end = 1.04 + 0.2 * female;
-    float lash = mix(1.3, 3.0 + 1.8 * female, smoothstep(-0.9, 0.7, u)) * smoothstep(-1.08, -0.9, u) * smoothstep(end, 0.85, u);
+    float lash = mix(1.3, 3.0 + 1.8 * female, smoothstep(-0.9, 0.7, u)) * smoothstep(-1.08, -0.9, u) * (1.0 - smoothstep(0.85, end, u));
     return mix(c, Ink, stroke(y - lid - lash * 0.4 - max(u - 1.0, 0.0) * 12.0, lash * (1.0 + 0.25 * min(pixel, 3.0))));
 }
 
@@ -88,7 +88,7 @@ vec3 paintBrow(vec3 c, vec2 p, float side) {
     float female = _EyeShape.w, frown = _Mood.y;
     float u = (p.x - 41.0 + 3.0 * max(frown, 0.0)) / 27.0;
     float y = 22.0 + 2.0 * female + (3.0 + female) * bowOf(u - 0.15) + 7.0 * _Mood.x + frown * mix(-10.0, 2.5, u * 0.5 + 0.5) + _Eyes.w * (1.0 + 2.5 * side);
-    float thick = _Features.x * sqrt(smoothstep(-1.02, -0.9, u)) * sqrt(smoothstep(1.05, 0.0, u));
+    float thick = _Features.x * sqrt(smoothstep(-1.02, -0.9, u)) * sqrt(smoothstep(-1.05, 0.0, -u));
     return mix(c, _BrowColor.rgb, stroke(p.y - y, thick));
 }
 

@@ -19,9 +19,9 @@ void surface(inout Surface s) {
 
     vec2 at = (fract(worldPosition.xz / GRID) - 0.5) * GRID;
     float blur = length(fwidth(worldPosition.xz)) * 0.6;
-    float dots = smoothstep(0.02 + blur, 0.02 - blur * 0.5, length(at)) * smoothstep(0.05, 0.3, edge);
+    float dots = (1.0 - smoothstep(0.02 - blur * 0.5, 0.02 + blur, length(at))) * smoothstep(0.05, 0.3, edge);
     float wave = 0.75 + 0.25 * sin(length(worldPosition.xz) * 3.0 - Time * 4.0);
-    float line = smoothstep(0.01 + blur, 0.01, abs(edge - 0.03)) + 0.28 * smoothstep(0.3, 0.0, edge);
+    float line = 1.0 - smoothstep(0.01, 0.01 + blur, abs(edge - 0.03)) + 0.28 * (1.0 - smoothstep(0.0, 0.3, edge));
 
     s.alpha = _Color.a * _Alpha * step(0.0, edge) * clamp(dots * wave + 0.07 + line * _Border, 0.0, 1.0);
 }

@@ -9,7 +9,7 @@ float cobbles(vec2 p, float wander) {
     float sharp = 1.0 - smoothstep(0.2, 0.55, max(fwidth(at.x), fwidth(at.y)) * Picture.z);
     at.x += floor(at.y) * 0.5;
     vec2 from = abs(fract(at) - 0.5);
-    float stone = smoothstep(0.56, 0.4, length(from * from) * 1.1 + max(from.x, from.y) * 0.55);
+    float stone = 1.0 - smoothstep(0.4, 0.56, length(from * from) * 1.1 + max(from.x, from.y) * 0.55);
     return mix(0.97, mix(0.8, 0.93 + 0.17 * chanceOf(vec3(floor(at) * 3.0, 1.0)).g, stone), sharp);
 }
 
@@ -84,7 +84,7 @@ void surface(inout Surface s) {
     // Groups of white and yellow flowers.
     vec2 bed = p * 0.9;
     vec4 seed = chanceOf(vec3(floor(bed) * 5.0, 9.0));
-    float flower = smoothstep(0.24, 0.12, length(fract(bed) - 0.25 - 0.5 * seed.rg)) * smoothstep(0.62, 0.76, patches * 0.5 + broad * 0.55);
+    float flower = (1.0 - smoothstep(0.12, 0.24, length(fract(bed) - 0.25 - 0.5 * seed.rg))) * smoothstep(0.62, 0.76, patches * 0.5 + broad * 0.55);
     color = mix(color, seed.b > 0.5 ? vec3(0.95, 0.92, 0.82) : vec3(0.95, 0.76, 0.28), flower * step(kind * green, 0.6) * (1.0 - soft));
 
     // Worn earth beside the streets, which also shows narrow paths, paving between streets and houses, and a dark line along the kerb.
@@ -92,7 +92,7 @@ void surface(inout Surface s) {
     color = mix(color, vec3(0.68, 0.63, 0.54) * stones, smoothstep(0.1, 0.3, min(nearby.r, nearby.a + house)));
     color = mix(color, paved * mix(stones, 1.0, earth), road);
     float kerb = 0.3 - 0.25 * smoothstep(0.3, 0.7, nearby.g);
-    color *= 1.0 - kerb * smoothstep(0.12, 0.42, mask.r) * smoothstep(0.86, 0.5, mask.r);
+    color *= 1.0 - kerb * smoothstep(0.12, 0.42, mask.r) * (1.0 - smoothstep(0.5, 0.86, mask.r));
 
     // Pale stones along the shore, or wet sand and mud, darker at the water.
     color = mix(color, mix(vec3(0.72, 0.67, 0.56) * stones * stones, grown * 0.88, soft), smoothstep(0.1, 0.3, nearby.b) * (1.0 - road));

@@ -7,7 +7,7 @@ uniform float _Streaks;
 void surface(inout Surface s) {
     vec4 texel = mainTexture();
     vec2 at = uv * 2.0 - 1.0;
-    float spot = smoothstep(1.0, 1.0 - _Softness, length(at));
+    float spot = 1.0 - smoothstep(1.0 - _Softness, 1.0, length(at));
     if (_Streaks > 0.0)
         spot *= mix(1.0, noise(at * 3.0 + worldPosition.xy * 2.0), _Streaks);
     s.color *= texel.rgb;

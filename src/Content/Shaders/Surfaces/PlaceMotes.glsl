@@ -26,7 +26,7 @@ void vertex(inout Corner c) {
 #else
 void surface(inout Surface s) {
     s.color = _Color.rgb;
-    s.alpha = _Color.a * vertexColor.a * smoothstep(1.0, 0.45, length(uv)) * (1.0 - _FadeColor.a);
+    s.alpha = _Color.a * vertexColor.a * (1.0 - smoothstep(0.45, 1.0, length(uv))) * (1.0 - _FadeColor.a);
     s.fog = 0.0;
 }
 #endif

@@ -13,13 +13,13 @@ void surface(inout Surface s) {
     float pixel = fwidth(r);
     float whole = length(uv * 2.0 - 1.0);
 
-    vec4 c = over(vec4(0), vec3(0.02), smoothstep(0.66, 0.42, r) * 0.55);
-    c = over(c, _Color.rgb, smoothstep(0.1, 0.0, abs(whole - 0.45 - 0.45 * _Plate.z)) * (1.0 - _Plate.z));
-    c = over(c, vec3(1.0, 0.95, 0.85), _Plate.y * max(smoothstep(0.56 + pixel, 0.56, r), smoothstep(0.8, 0.5, r) * 0.6));
-    c = over(c, vec3(0.08, 0.085, 0.11), smoothstep(0.5 + pixel, 0.5, r));
+    vec4 c = over(vec4(0), vec3(0.02), (1.0 - smoothstep(0.42, 0.66, r)) * 0.55);
+    c = over(c, _Color.rgb, (1.0 - smoothstep(0.0, 0.1, abs(whole - 0.45 - 0.45 * _Plate.z))) * (1.0 - _Plate.z));
+    c = over(c, vec3(1.0, 0.95, 0.85), _Plate.y * max(1.0 - smoothstep(0.56, 0.56 + pixel, r), (1.0 - smoothstep(0.5, 0.8, r)) * 0.6));
+    c = over(c, vec3(0.08, 0.085, 0.11), 1.0 - smoothstep(0.5, 0.5 + pixel, r));
     float turn = fract(atan(localPosition.x, localPosition.y) / 6.2831853);
     vec3 ring = mix(vec3(0.2, 0.2, 0.23), _Color.rgb * 1.15, step(turn, _Plate.x) * step(0.0001, _Plate.x));
-    c = over(c, ring, smoothstep(0.035 + pixel, 0.035, abs(r - 0.43)));
+    c = over(c, ring, 1.0 - smoothstep(0.035, 0.035 + pixel, abs(r - 0.43)));
     vec4 icon = texture(_MainTex, at * vec2(1, -1) / 0.72 + 0.5, -0.5);
     c = over(c, icon.rgb, icon.a * step(max(abs(at.x), abs(at.y)), 0.35));
 

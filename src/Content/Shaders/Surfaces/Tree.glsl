@@ -29,7 +29,7 @@ void vertex(inout Corner c) {
 #if defined(GROVE) && defined(DISTANT)
     // Too far away to be lowered or to shrink.
 #elif defined(DISTANT)
-    c.position = mix(foot, c.position, smoothstep(_Reach, _Reach * 0.8, distance(CameraPosition.xyz, foot)));
+    c.position = mix(c.position, foot, smoothstep(_Reach * 0.8, _Reach, distance(CameraPosition.xyz, foot)));
 #elif defined(GROVE)
     c.position = mix(foot, c.position, ducked(foot.xz, 3.6, 14.0));
 #else

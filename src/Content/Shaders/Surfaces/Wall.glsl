@@ -24,7 +24,7 @@ const vec3 Shutters[4] = vec3[](vec3(0.30, 0.44, 0.36), vec3(0.30, 0.41, 0.52), 
 float blur;
 
 // Returns 1 inside a shape, given the distance from its edge.
-float within(float away) { return smoothstep(blur, -blur, away); }
+float within(float away) { return 1.0 - smoothstep(-blur, blur, away); }
 
 float box(vec2 at, vec2 middle, vec2 reach) { vec2 d = abs(at - middle) - reach; return within(max(d.x, d.y)); }
 
