@@ -152,19 +152,16 @@ public static class TreeMesher
     }
 
     /// <summary>A clump of leaves: a dark star whose tips hang down, and a smaller, lighter one on top.</summary>
-    /// <param name="points">Number of tips. Each costs four triangles, and two more if the clump is closed.</param>
-    /// <param name="isClosed">Whether it can be seen from below.</param>
+    /// <param name="points">Number of tips. Each costs four triangles.</param>
     /// <param name="isRound">Whether there are no gaps between the tips. For clumps of a few pixels, with half of the triangles.</param>
     internal static void AddLeaves(MapMeshBuilder mesh, Vector3 middle, Vector3 size, int points, (uint Low, uint High) colors,
-        bool isClosed = false, bool isRound = false)
+        bool isRound = false)
     {
         var turn = middle.X * 40 + middle.Y * 9;
-        AddStar(0.8f, 0.1f, 1, (0.58f, 1), isUp: true);
-        AddStar(1, -0.4f, 0.6f, (0.1f, 0.5f), isUp: true);
-        if (isClosed)
-            AddStar(1, -0.4f, -0.2f, (0, 0), isUp: false);
+        AddStar(0.8f, 0.1f, 1, (0.58f, 1));
+        AddStar(1, -0.4f, 0.6f, (0.1f, 0.5f));
 
-        void AddStar(float reach, float edge, float hub, (float Edge, float Hub) light, bool isUp)
+        void AddStar(float reach, float edge, float hub, (float Edge, float Hub) light)
         {
             var first = Corner(0, 0, hub, light.Hub);
             var corners = isRound ? points : points * 2;
@@ -176,18 +173,14 @@ public static class TreeMesher
             }
 
             for (var i = 0; i < corners; i++)
-            {
-                int a = first + 1 + i, b = first + 1 + (i + 1) % corners;
-                mesh.Triangle(first, isUp ? b : a, isUp ? a : b);
-            }
+                mesh.Triangle(first, first + 1 + (i + 1) % corners, first + 1 + i);
 
             int Corner(int step, float wide, float height, float share)
             {
                 var (sin, cos) = MathF.SinCos(turn + edge * 2 + step * MathF.PI / points);
                 var at = middle + new Vector3(cos * wide, height, sin * wide) * size;
                 mesh.Color = Mix(colors.Low, colors.High, share);
-                var normal = isUp ? new Vector3(cos * wide / size.X, 0.8f / size.Y, sin * wide / size.Z) : -Vector3.UnitY;
-                return mesh.Add(at, Vector3.Normalize(normal), new(0, at.Y));
+                return mesh.Add(at, Vector3.Normalize(new(cos * wide / size.X, 0.8f / size.Y, sin * wide / size.Z)), new(0, at.Y));
             }
         }
     }
