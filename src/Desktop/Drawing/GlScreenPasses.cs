@@ -300,12 +300,7 @@ internal sealed class GlScreenPasses(
         {
             case ColorGradingPass grading:
                 values.SetTexture("_gradeTex", grading.Table);
-                values.SetFloat("_Amount", grading.Table is null ? 0 : grading.Amount);
                 return ("ColorGrading", values);
-            case DistanceFog fog:
-                values.SetColor("_Haze", fog.Color.WithAlpha(fog.Strength));
-                values.SetVector("_HazeRange", new(fog.Start, fog.End, fog.HeightStart, fog.HeightEnd));
-                return ("DistanceFog", values);
             default:
                 return ("Copy", values);
         }

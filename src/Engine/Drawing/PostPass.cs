@@ -16,19 +16,6 @@ public abstract class PostPass
 public sealed class ColorGradingPass : PostPass
 {
     public Texture2D? Table { get; set; }
-    public float Amount { get; set; } = 1;
-}
-
-/// <summary>Fog over the whole image, by distance and by height above the ground.</summary>
-public sealed class DistanceFog : PostPass
-{
-    public Color Color { get; set; } = Color.FromHex("A88B74");
-    public float Strength { get; set; } = 1;
-    public float Start { get; set; } = 50;
-    public float End { get; set; } = 400;
-    public float HeightStart { get; set; }
-    /// <summary>Height at which the fog ends. If equal to the start, height has no influence.</summary>
-    public float HeightEnd { get; set; }
 }
 
 /// <summary>Draws the image through a material, whose shader reads it as "_MainTex".</summary>

@@ -1,6 +1,5 @@
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.World;
-using DistanceFog = MorvaneWorld.World.DistanceFog;
 
 namespace MorvaneWorld.Content.World;
 
