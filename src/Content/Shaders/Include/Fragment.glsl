@@ -17,7 +17,7 @@ uniform float ReceivesShadow;
 uniform vec4 _Color = vec4(1);
 uniform sampler2D _MainTex;
 uniform vec4 _MainTexArea = vec4(1, 1, 0, 0);
-uniform float _Cutoff = 0.5;
+const float Cutoff = 0.5;
 
 #include Patterns
 #ifdef GRADED

@@ -3,7 +3,7 @@ void main() {
 #ifdef CUTOUT
     Surface s = Surface(_Color.rgb, 1.0, vec3(0, 1, 0), vec3(0), 0.0, 0.0, 0.0, 0.0, 1.0);
     surface(s);
-    if (s.alpha < _Cutoff)
+    if (s.alpha < Cutoff)
         discard;
 #endif
     result = vec4(1);
@@ -74,7 +74,7 @@ void main() {
 #ifdef CUTOUT
     // Alpha to coverage: pixels at the edge are partly covered, so that holes have smooth edges. That needs several samples.
     float blur = Picture.x > 0.0 ? 0.0 : fwidth(s.alpha);
-    s.alpha = clamp((s.alpha - _Cutoff) / max(blur, 0.001) + 0.5, 0.0, 1.0);
+    s.alpha = clamp((s.alpha - Cutoff) / max(blur, 0.001) + 0.5, 0.0, 1.0);
     if (s.alpha < 0.05)
         discard;
 #endif

@@ -7,8 +7,6 @@ uniform float _mapPosZ;
 uniform float _mapBounds = 500;
 uniform float _RoadsBorderMin = 0.3;
 uniform float _RoadsBorderMax = 0.7;
-uniform float _BuildBorderMin = 0.3;
-uniform float _BuildBorderMax = 0.7;
 uniform float _ForestBorderMin = 0.3;
 uniform float _ForestBorderMax = 0.7;
 uniform float _WaterBorderMin = 0.3;

@@ -1,6 +1,5 @@
 // The standard material: colour, texture and vertex colours, with lighting.
 uniform float _Gloss;
-uniform float _Rim = 0.25;
 uniform vec4 _Emission;
 
 void surface(inout Surface s) {
@@ -8,6 +7,5 @@ void surface(inout Surface s) {
     s.color *= texel.rgb;
     s.alpha *= texel.a * vertexColor.a;
     s.gloss = _Gloss;
-    s.rim = _Rim;
     s.glow = _Emission.rgb;
 }

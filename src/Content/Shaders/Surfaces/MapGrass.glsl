@@ -1,12 +1,11 @@
-// Grass on open ground. Blades on streets, water and houses are hidden. Uv is the position of each blade in its patch.
+// Grass on open ground. Blades on streets, water and houses are hidden. Uv is the position of each blade in its patch of seven metres.
 #define HAS_VERTEX
 #define KEEPS_NORMAL
 #ifdef VERTEX_STAGE
 #include MapGround
 uniform float _WindStrength = 1;
-uniform float _PatchSize = 7;
 void vertex(inout Corner c) {
-    vec2 foot = c.origin.xz + c.uv * _PatchSize;
+    vec2 foot = c.origin.xz + c.uv * 7.0;
     vec2 at = onMask(foot);
     vec4 mask = textureLod(_GlobalMask, at, 0.0);
     float house = textureLod(_GlobalMask2, at, 0.0).r;

@@ -21,8 +21,8 @@ void vertex(inout Corner c) {
 }
 #else
 in vec2 flow;
-uniform vec4 _Deep = vec4(0.16, 0.37, 0.46, 1);
-uniform vec4 _Shallow = vec4(0.38, 0.60, 0.55, 1);
+const vec3 Deep = vec3(0.16, 0.37, 0.46);
+const vec3 Shallow = vec3(0.38, 0.60, 0.55);
 uniform float _WindStrength = 1;
 
 // Returns long strokes in one of eight directions.
@@ -55,7 +55,7 @@ void surface(inout Surface s) {
     float open = around(_GlobalMask, at, 2.0 + 7.0 * small.b).b;
     float depth = smoothstep(0.55, 1.0, texture(_GlobalMask, at).b);
     vec3 day = toScreen(SunColor.rgb * 0.45 + SkyColor.rgb * 0.9);
-    vec3 color = mix(_Shallow.rgb, _Deep.rgb, clamp(open * 1.6 - 0.85 + wide.b * 0.4, 0.0, 1.0)) * day;
+    vec3 color = mix(Shallow, Deep, clamp(open * 1.6 - 0.85 + wide.b * 0.4, 0.0, 1.0)) * day;
     float mirror = 0.14 + 0.8 * pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
     color = mix(color, skyToward(reflect(-toEye, normal)), mirror);
     // Highlights in the shape of brush strokes along the banks. Of two directions, each changes while the other one is visible.

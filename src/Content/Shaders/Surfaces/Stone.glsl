@@ -1,7 +1,4 @@
 // Outdoor stone, iron and old wood: weathered, with moss on top. A vertex alpha of 0 is a glowing lamp.
-uniform vec4 _Moss = vec4(0.36, 0.40, 0.20, 1);
-uniform float _Growth = 0.6;
-
 void surface(inout Surface s) {
     if (vertexColor.a < 0.1) {
         s.glow = s.color * 1.1;

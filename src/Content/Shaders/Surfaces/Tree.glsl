@@ -5,7 +5,7 @@
 #define KEEPS_NORMAL
 uniform float _WindStrength = 1.0;
 uniform float _Reach = 100000.0; // distance at which plants have shrunk to nothing
-uniform vec4 _Autumn = vec4(0.75, 0.52, 0.22, 1);
+const vec3 Autumn = vec3(0.75, 0.52, 0.22);
 
 #ifdef VERTEX_STAGE
 #include Ducking
@@ -25,7 +25,7 @@ void vertex(inout Corner c) {
     vec3 foot = c.origin;
 #endif
     // An alpha of 0 marks evergreen leaves.
-    c.color.rgb = mix(c.color.rgb, _Autumn.rgb * (0.3 + 1.1 * c.color.g), autumnAt(foot.xz) * 0.75 * c.color.a);
+    c.color.rgb = mix(c.color.rgb, Autumn * (0.3 + 1.1 * c.color.g), autumnAt(foot.xz) * 0.75 * c.color.a);
 #if defined(GROVE) && defined(DISTANT)
     // Too far away to be lowered or to shrink.
 #elif defined(DISTANT)

@@ -16,8 +16,8 @@ void vertex(inout Corner c) {
 uniform float _Night;
 #include Precipitation
 #include Lowering
-uniform vec4 _WindowLight = vec4(1.0, 0.72, 0.36, 1);
 
+const vec3 WindowLight = vec3(1.0, 0.72, 0.36);
 const vec3 Beam = vec3(0.33, 0.22, 0.15);
 const vec3 Shutters[4] = vec3[](vec3(0.30, 0.44, 0.36), vec3(0.30, 0.41, 0.52), vec3(0.56, 0.27, 0.21), vec3(0.42, 0.30, 0.20));
 
@@ -37,7 +37,7 @@ vec3 masonry(vec3 color, vec3 normal) {
 void pane(inout Surface s, float frame, float glass, float lamp) {
     s.color = mix(s.color, vec3(0.93, 0.89, 0.79), frame);
     s.color = mix(s.color, mix(vec3(0.13, 0.18, 0.25), ZenithColor.rgb, 0.35), glass);
-    s.glow += _WindowLight.rgb * glass * lamp * _Night;
+    s.glow += WindowLight * glass * lamp * _Night;
 }
 
 void gable(inout Surface s, bool isTimbered, vec4 house) {
@@ -96,10 +96,10 @@ void surface(inout Surface s) {
     else if (near > 0.0 && uv.x > 0.001) storeys(s, isTimbered, isStone, house, near);
 
     // In the distance only the glow of the windows is visible.
-    s.glow += _WindowLight.rgb * _Night * 0.2 * (1.0 - near) * step(0.001, uv.x);
+    s.glow += WindowLight * _Night * 0.2 * (1.0 - near) * step(0.001, uv.x);
     // The base of a wall is darker, and lit by the street lanterns at night.
     float foot = 1.0 - smoothstep(0.0, 5.0, worldPosition.y);
-    s.glow += s.color * _WindowLight.rgb * _Night * foot * 0.3;
+    s.glow += s.color * WindowLight * _Night * foot * 0.3;
     s.color *= (1.0 - 0.2 * foot) * (1.0 - 0.2 * _Wet);
     s.rim = 0.08;
     // Gables and dormers move with the house.
