@@ -16,6 +16,7 @@ internal static class FrameRates
 
     /// <summary>Game time per frame in seconds. Constant, so that all machines draw the same frames.</summary>
     private const double Step = 1.0 / 20;
+    private const double LoadingStep = 1e-5;
 
     /// <param name="arguments">
     /// Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, which distorts the times;
@@ -73,7 +74,8 @@ internal static class FrameRates
         TimeSpan first = default, last = default, dearest = default;
         shown.AfterDrawing = () =>
         {
-            if (!isReady() && frame == -scene.SettleFrames)
+            // Begins with the same of the offsets that the pictures of a resting camera have, so that two strips can be compared.
+            if (frame == -scene.SettleFrames && (!isReady() || shown.Pictures % 4 != 0))
                 return false;
             var used = Environment.CpuUsage.TotalTime;
             if (frame == 0)
@@ -95,7 +97,8 @@ internal static class FrameRates
                 isBlank = IsBlank(host);
             return frame++ == frames;
         };
-        shown.Run(_ => time.Advance(Step));
+        // Loading takes another number of frames each time, and hardly any game time.
+        shown.Run(_ => time.Advance(frame > -scene.SettleFrames ? Step : LoadingStep));
         if (isBlank)
         {
             Console.WriteLine($"{scene.Name,-20} drew nothing but one colour: measure again");

@@ -89,6 +89,9 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>The number of pixels of the last 3D picture.</summary>
     public int PicturePixels => renderer.PicturePixels;
 
+    /// <summary>The number of 3D pictures that the window has shown.</summary>
+    public int Pictures => renderer.Pictures;
+
     public int CompiledPrograms => renderer.CompiledPrograms;
 
     /// <summary>Whether <see cref="budget"/> limits the pixels of the 3D picture.</summary>

@@ -146,6 +146,9 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Changes when a frame was slow because it compiled a shader or made a canvas.</summary>
     public int Preparations => programs.Count + canvases.Made + pictures.Made;
 
+    /// <summary>The number of pictures drawn for the window.</summary>
+    public int Pictures => supersampling.Count;
+
     public int CompiledPrograms => programs.Count;
 
     public int PicturePixels { get; private set; }

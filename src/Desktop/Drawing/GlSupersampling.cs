@@ -84,7 +84,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private (int, int) lastContent;
 
     /// <summary>The number of pictures, also of moving cameras.</summary>
-    private int count;
+    public int Count { get; private set; }
 
     /// <summary>Whether the picture stays sharp while the camera moves, as on the map.</summary>
     public bool CanFollow { get; private set; }
@@ -106,7 +106,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Each offset has its own canvas if what stands still is skipped, because that stays in the canvas.</summary>
     public int CanvasSlot => skipsStill ? 1 + Place : 0;
 
-    private int Place => count % Offsets.Length;
+    private int Place => Count % Offsets.Length;
 
     /// <summary>Of this picture, in its pixels.</summary>
     public Vector2 Offset => IsActive ? Offsets[Place] : default;
@@ -133,7 +133,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
             : speed * height < (IsResting ? MaxMovementToStay : MaxMovementToBegin);
         frame = isPossible && isStill ? frame + 1 : -1;
         lastView = view;
-        count++;
+        Count++;
         skipsStill = isExpensive;
         foreach (var camera in cameras)
             skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
@@ -177,7 +177,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         if (!skipsStill || hasNewContent || !IsResting || frameOfFormat <= Offsets.Length || !canvas.IsPainted)
             return false;
         // In four frames, each block is drawn once, and in sixteen, once with each offset.
-        movement.SkipStill(canvas, (count + count / Offsets.Length) % Offsets.Length);
+        movement.SkipStill(canvas, (Count + Count / Offsets.Length) % Offsets.Length);
         return true;
     }
 
