@@ -20,9 +20,6 @@ internal sealed class GlMovement(GlTextures textures, GlScreenPasses passes, GlP
     private GlPicture? blocks;
     private GlPicture? lastBlocks;
 
-    /// <summary>What is found instead while there is no earlier picture of the same size.</summary>
-    private GlPicture? changes;
-
     /// <summary>A single pixel: how much the light of the whole picture changes.</summary>
     private GlPicture? light;
 
@@ -40,21 +37,6 @@ internal sealed class GlMovement(GlTextures textures, GlScreenPasses passes, GlP
         textures.Provide("Movement", blocks.Color);
         textures.Provide("Light", light.Color);
         passes.DrawInto(marked, "PixelMovement", values, picture);
-        if (isFirst)
-            passes.WarmUp("FormerMovement");
-    }
-
-    /// <summary>
-    /// The same if there is no earlier picture of this size: with what the last call has found, and what has changed since in the window.
-    /// </summary>
-    public void MarkAsBefore(GlPicture marked, GlPicture picture, GlPicture shown)
-    {
-        changes = BlocksOf(picture, changes);
-        textures.Provide("Before", shown.Color);
-        values.SetFloat(HasLastId, 0);
-        passes.DrawInto(changes, "BlockMovement", values, picture);
-        textures.Provide("Changes", changes.Color);
-        passes.DrawInto(marked, "FormerMovement", values, picture);
     }
 
     /// <summary>

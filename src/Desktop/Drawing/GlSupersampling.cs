@@ -101,7 +101,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     public bool IsResting => frame >= 0;
 
     /// <summary>Whether there are too few pictures to know what moves.</summary>
-    private bool IsBeginning => frameOfFormat < Offsets.Length && frame - frameOfFormat <= Offsets.Length;
+    private bool IsBeginning => frameOfFormat < Offsets.Length;
 
     /// <summary>Each offset has its own canvas if what stands still is skipped, because that stays in the canvas.</summary>
     public int CanvasSlot => skipsStill ? 1 + Place : 0;
@@ -260,15 +260,9 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     private void AddResting(GlPicture result, GlPicture picture, GlPicture smooth, ShaderValues globals)
     {
         var shader = CanFollow ? "Supersampling" : "Supersampling UPSIDE_DOWN";
-        if (frameOfFormat >= Offsets.Length)
+        if (!IsBeginning)
         {
             movement.Mark(kept!, smooth, pictures[Place]!, isFirst: frameOfFormat == Offsets.Length);
-        }
-        else if (!IsBeginning)
-        {
-            if (!CanFollow)
-                passes.DrawInto(result, "Copy UPSIDE_DOWN", values, collected!);
-            movement.MarkAsBefore(kept!, smooth, CanFollow ? collected! : result);
         }
         else
         {
