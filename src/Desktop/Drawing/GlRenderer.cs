@@ -53,9 +53,6 @@ internal sealed class GlRenderer : IRenderer
     private readonly List<CameraView> cameras = [];
     private readonly GlCanvases canvases;
     private GlShadows shadows = null!;
-
-    /// <summary>Only on the map, where the processor draws.</summary>
-    private GlStillShadows? stillShadows;
     private DrawingQuality? appliedQuality;
     private int frame;
 
@@ -252,8 +249,6 @@ internal sealed class GlRenderer : IRenderer
         shadows?.Dispose();
         shadows = new(gl, Quality.ShadowPixels);
         textures.Provide("SunShadow", shadows.Texture);
-        stillShadows?.Dispose();
-        stillShadows = null;
     }
 
     /// <summary>Renders all cameras with the same target.</summary>
@@ -422,7 +417,7 @@ internal sealed class GlRenderer : IRenderer
         if (!HasShadowsIn(camera.Lighting) || CountWithShadows() > 1 || shadows.PreparedUntil >= nextFrame && shadows.Sun.Fits(camera))
             return;
         var features = Quality.FeaturesFor(camera.Lighting, list.Globals, hasShadows: true, IsSoftware);
-        DrawMovingShadows(new(list, camera, features, SimpleHeight: IsMultisampled ? 0 : Window.Height));
+        DrawShadows(new(list, camera, features, SimpleHeight: IsMultisampled ? 0 : Window.Height));
         shadows.PreparedUntil = nextFrame + 1;
     }
 
@@ -510,7 +505,6 @@ internal sealed class GlRenderer : IRenderer
 
     private void DrawShadows(in DrawPass pass)
     {
-        stillShadows?.ForgetCopy();
         var sun = SunView.Of(pass.Camera, shadows.Size, onlyInPicture: IsExpensive);
         SelectShadows(pass, sun);
         shadows.Sun = order.Count > 0 ? sun : sun with { Texel = 0 };
@@ -520,26 +514,9 @@ internal sealed class GlRenderer : IRenderer
         DrawSelectedShadows(pass, shadows);
     }
 
-    /// <summary>The same, but the shadows of what stands still are drawn less often, into a map of their own.</summary>
-    private void DrawMovingShadows(in DrawPass pass)
+    private void SelectShadows(in DrawPass pass, in SunView sun)
     {
-        stillShadows ??= new(gl, programs, textures, shadows.Size);
-        if (!stillShadows.Fits(pass.List, pass.Camera, frame))
-        {
-            var sun = SunView.Of(pass.Camera, shadows.Size, onlyInPicture: true);
-            SelectShadows(pass, sun, standsStill: true);
-            stillShadows.Begin(pass.List, sun, frame);
-            DrawSelectedShadows(pass, stillShadows.Map);
-        }
-
-        SelectShadows(pass, stillShadows.Map.Sun, standsStill: false);
-        stillShadows.CopyInto(shadows, order, pass.List);
-        DrawSelectedShadows(pass, shadows);
-    }
-
-    private void SelectShadows(in DrawPass pass, in SunView sun, bool? standsStill = null)
-    {
-        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection, standsStill);
+        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection);
         // Not in fights, where it would gain nothing, and shaders would compile when their first shadow appears.
         if (IsExpensive)
             order.RemoveUnseenShadows(pass.List, pass.Camera, SunView.Margin);

@@ -17,8 +17,7 @@ internal sealed unsafe class GlShadows : IDisposable
     /// <summary>The last frame for which it was drawn ahead, if any.</summary>
     public int PreparedUntil { get; set; }
 
-    /// <param name="isCompared">Whether shaders read from the texture what is in the shadow, instead of the depth.</param>
-    public GlShadows(GL gl, int size, bool isCompared = true)
+    public GlShadows(GL gl, int size)
     {
         this.gl = gl;
         Size = size;
@@ -30,8 +29,7 @@ internal sealed unsafe class GlShadows : IDisposable
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-        if (isCompared)
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)TextureCompareMode.CompareRefToTexture);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)TextureCompareMode.CompareRefToTexture);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)DepthFunction.Lequal);
         framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
@@ -40,14 +38,12 @@ internal sealed unsafe class GlShadows : IDisposable
         gl.ReadBuffer(ReadBufferMode.None);
     }
 
-    /// <param name="clears">Set it to false if the whole map will be replaced.</param>
-    public void Begin(bool clears = true)
+    public void Begin()
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.Viewport(0, 0, (uint)Size, (uint)Size);
         gl.DepthMask(true);
-        if (clears)
-            gl.Clear(ClearBufferMask.DepthBufferBit);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
         gl.Enable(EnableCap.PolygonOffsetFill);
         gl.PolygonOffset(1.5f, 2);
     }

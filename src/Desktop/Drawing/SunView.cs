@@ -37,10 +37,9 @@ internal readonly record struct SunView(Matrix4x4 ViewProjection, float Texel, V
     }
 
     /// <summary>Whether a camera can still use its shadow map a frame later.</summary>
-    /// <param name="reserve">Part of the possible movement that must remain for later frames.</param>
-    public bool Fits(CameraView camera, float reserve = 0) =>
-        camera.Lighting == Lighting && Vector3.Distance(camera.Focus, Focus) < Lighting.ShadowDistance * MaxStep * (1 - reserve)
-        && (Forward is not { } forward || Vector3.Dot(ForwardOf(camera), forward) > float.Lerp(MaxTurn, 1, reserve));
+    public bool Fits(CameraView camera) =>
+        camera.Lighting == Lighting && Vector3.Distance(camera.Focus, Focus) < Lighting.ShadowDistance * MaxStep
+        && (Forward is not { } forward || Vector3.Dot(ForwardOf(camera), forward) > MaxTurn);
 
     private static Vector3 ForwardOf(CameraView camera) => new(camera.View.M13, camera.View.M23, camera.View.M33);
 }

@@ -14,8 +14,6 @@ public struct DrawCommand
     public bool CastsShadow;
     public bool ReceivesShadow;
 
-    /// <summary>Whether it keeps its place and shape, so that its shadow can be kept too.</summary>
-    public bool StandsStill;
     public DrawKind Kind;
 
     /// <summary>Range of its bones, instances or particles in the draw list.</summary>

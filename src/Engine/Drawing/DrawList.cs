@@ -38,7 +38,7 @@ public sealed class DrawList
 
     public void Draw(
         Mesh mesh, Material material, in Matrix4x4 world, int layer = 0, bool castsShadow = true, bool receivesShadow = true,
-        ShaderValues? overrides = null, bool standsStill = false)
+        ShaderValues? overrides = null)
         => commands.Add(new()
         {
             Mesh = mesh,
@@ -48,7 +48,6 @@ public sealed class DrawList
             Layer = (byte)layer,
             CastsShadow = castsShadow,
             ReceivesShadow = receivesShadow,
-            StandsStill = standsStill,
             Overrides = overrides,
         });
 
@@ -77,7 +76,7 @@ public sealed class DrawList
     }
 
     public void DrawInstanced(Mesh mesh, Material material, in Matrix4x4 world, ReadOnlySpan<Matrix4x4> places, Bounds bounds, int layer = 0,
-        bool castsShadow = false, bool receivesShadow = true, Mesh? shadowMesh = null, bool standsStill = false)
+        bool castsShadow = false, bool receivesShadow = true, Mesh? shadowMesh = null)
     {
         if (places.IsEmpty)
             return;
@@ -90,7 +89,6 @@ public sealed class DrawList
             Layer = (byte)layer,
             CastsShadow = castsShadow,
             ReceivesShadow = receivesShadow,
-            StandsStill = standsStill,
             ShadowMesh = shadowMesh,
             Kind = DrawKind.Instanced,
             First = matrices.Count,

@@ -71,9 +71,8 @@ public sealed class DrawOrder
         Fill(list, camera, area, shadowsOnly: false, filter: filter);
 
     /// <summary>Selects what may cast a shadow into the area covered by the shadow map.</summary>
-    /// <param name="standsStill">Selects only what has this value of <see cref="DrawCommand.StandsStill"/>, if given.</param>
-    public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun, bool? standsStill = null) =>
-        Fill(list, camera, sun, shadowsOnly: true, standsStill);
+    public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun) =>
+        Fill(list, camera, sun, shadowsOnly: true);
 
     /// <summary>Removes what casts no shadow into the camera's picture.</summary>
     /// <param name="margin">How far the camera may see beyond the edges of its picture, relative to the picture's size.</param>
@@ -123,7 +122,7 @@ public sealed class DrawOrder
     }
 
     private void Fill(
-        DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly, bool? standsStill = null, DrawFilter? filter = null)
+        DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly, DrawFilter? filter = null)
     {
         var commands = list.Commands;
         if (entries.Length < commands.Length)
@@ -135,8 +134,6 @@ public sealed class DrawOrder
             if ((camera.Layers >> command.Layer & 1) == 0)
                 continue;
             if (shadowsOnly && (!command.CastsShadow || (camera.ReplacementMaterial ?? command.Material).IsTransparent))
-                continue;
-            if (standsStill is { } wanted && command.StandsStill != wanted)
                 continue;
             if (filter is not null && !filter(command) || !IsVisible(command.Bounds, viewProjection))
                 continue;

@@ -59,21 +59,6 @@ public class DrawOrderTests
     }
 
     [Theory]
-    [InlineData(null, new[] { 0, 1, 2 })]
-    [InlineData(true, new[] { 1 })]
-    [InlineData(false, new[] { 0, 2 })]
-    public void Shadows_of_what_stands_still_can_be_drawn_apart(bool? standsStill, int[] expected)
-    {
-        var material = new Material("Lit");
-        Put(material, 5);
-        list.Draw(Shapes.Box, material, Matrix4x4.CreateTranslation(0, 0, 6), standsStill: true);
-        Put(material, 7);
-        var order = new DrawOrder();
-        order.FillShadows(list, camera, camera.ViewProjection, standsStill);
-        Assert.Equal(expected, Enumerable.Range(0, order.Count).Select(place => order[place]));
-    }
-
-    [Theory]
     [InlineData(5, 0, 0, true)]
     [InlineData(-5, 0, 0, false)]
     [InlineData(5, 50, 0, false)]

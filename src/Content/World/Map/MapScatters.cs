@@ -31,7 +31,6 @@ internal static class MapScatters
         new ScatterLook(MapMeshes.From($"{kind}", TreeMesher.Make(kind)), Tree, TreeReach)
         {
             DistantMaterial = DistantTree,
-            IsLowered = true,
             Distant = MapMeshes.From($"Distant {kind}", TreeMesher.Make(kind, TreeDetail.Crown)),
             Farthest = MapMeshes.From($"Farthest {kind}", TreeMesher.Make(kind, TreeDetail.Distant)),
         });
@@ -66,7 +65,6 @@ internal static class MapScatters
         new(MapMeshes.From($"{kind} grove", GroveMesher.Make(kind)), Grove, TreeReach)
         {
             DistantMaterial = kind == TreeKind.Conifer ? DistantConifers : DistantGrove,
-            IsLowered = true,
             Distant = MapMeshes.From($"Distant {kind} grove", GroveMesher.Make(kind, TreeDetail.Distant)),
             Farthest = MapMeshes.From($"Farthest {kind} grove", GroveMesher.Make(kind, TreeDetail.Farthest)),
         };

@@ -19,7 +19,7 @@ public class ScatterRendererTests
         var look = new ScatterLook(Shapes.Quad, new("Tree"), Reach: 420) { VanishingDistance = vanishingDistance };
         var tile = new SceneObject("Tile");
         tile.Transform.Position = new(1000, 0, 0);
-        tile.Add(new ScatterRenderer([new Scatter(look, [At(0), At(80), At(100)])], eye, new(eye)));
+        tile.Add(new ScatterRenderer([new Scatter(look, [At(0), At(80), At(100)])], eye));
 
         Assert.Equal(drawn, game.Host.RenderScene.Collect(game.Host.Clock).Commands.ToArray().Sum(command => command.Count));
 

@@ -36,7 +36,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         streets.WaterCreated += OnWaterCreated;
         if (HasTrees)
             streets.ScattersCreated += (scatters, tile) =>
-                new SceneObject("Trees and fixtures", tile).Add(new ScatterRenderer(scatters, CameraTransform, lowering));
+                new SceneObject("Trees and fixtures", tile).Add(new ScatterRenderer(scatters, CameraTransform));
         TryUnloadUnseen();
     }
 

@@ -10,9 +10,7 @@ public sealed class HouseRenderer(Material unlowered, Lowering lowering) : MeshR
     {
         if (Mesh is not { IsDestroyed: false } mesh)
             return;
-        var mayBeLowered = lowering.MayLower(Bounds);
-        var material = mayBeLowered ? SharedMaterial : unlowered;
-        var standsStill = !(mayBeLowered && lowering.IsChanging);
-        list.Draw(mesh, material, Transform.World, Object.Layer, CastsShadow, ReceivesShadow, standsStill: standsStill);
+        var material = lowering.MayLower(Bounds) ? SharedMaterial : unlowered;
+        list.Draw(mesh, material, Transform.World, Object.Layer, CastsShadow, ReceivesShadow);
     }
 }

@@ -20,19 +20,6 @@ public sealed class Lowering(Transform eye)
     private readonly Vector4[] targets = new Vector4[Properties.Length];
     private Vector3 eyePosition;
     private int frame = -1;
-    private bool isChanging;
-
-    /// <summary>
-    /// Whether things may be higher or lower than in the last frame. A kept shadow of their former tops would darken the new ones.
-    /// </summary>
-    public bool IsChanging
-    {
-        get
-        {
-            Follow();
-            return isChanging;
-        }
-    }
 
     /// <summary>The exact rule is in Ducking.glsl: change both together. This one may only be wrong for what is not lowered.</summary>
     public bool MayLower(in Bounds bounds)
@@ -59,13 +46,8 @@ public sealed class Lowering(Transform eye)
         if (frame == Host.Current.Clock.FrameNumber)
             return;
         frame = Host.Current.Clock.FrameNumber;
-        isChanging = eyePosition != eye.Position;
         eyePosition = eye.Position;
         for (var i = 0; i < targets.Length; i++)
-        {
-            var target = Host.Current.RenderScene.Globals.TryGet(Properties[i], out var value) ? value : default;
-            isChanging |= target != targets[i];
-            targets[i] = target;
-        }
+            targets[i] = Host.Current.RenderScene.Globals.TryGet(Properties[i], out var value) ? value : default;
     }
 }

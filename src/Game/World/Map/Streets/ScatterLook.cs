@@ -17,9 +17,6 @@ public sealed record ScatterLook(Mesh Mesh, Material Material, float Reach)
 
     public bool CastsShadow { get; init; } = true;
 
-    /// <summary>Whether the shader of <see cref="Material"/> lowers instances that hide something. See <see cref="Lowering"/>.</summary>
-    public bool IsLowered { get; init; }
-
     /// <summary>Drawn at the same positions at night, such as the light of a lantern.</summary>
     public ScatterLook? AtNight { get; init; }
 }

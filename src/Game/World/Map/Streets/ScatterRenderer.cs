@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace MorvaneWorld.World;
 
 /// <summary>Draws a tile's trees and fixtures. Instances out of view are culled, and distant ones use a simplified mesh.</summary>
-public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform eye, Lowering lowering) : Renderer
+public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform eye) : Renderer
 {
     private const float NearDistance = 140;
     private const float FarDistance = 290;
@@ -39,9 +39,7 @@ public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform ey
             var bounds = patch.Bounds.Transform(world);
             var mesh = distance < NearDistance ? look.Mesh : distance < FarDistance ? look.Distant : look.Farthest;
             var material = distance < NearDistance ? look.Material : look.DistantMaterial;
-            var standsStill = !(look.IsLowered && distance < NearDistance && lowering.IsChanging && lowering.MayLower(bounds));
-            list.DrawInstanced(
-                mesh, material, world, places, bounds, Object.Layer, look.CastsShadow, shadowMesh: look.Farthest, standsStill: standsStill);
+            list.DrawInstanced(mesh, material, world, places, bounds, Object.Layer, look.CastsShadow, shadowMesh: look.Farthest);
             if (isDark && look.AtNight is { } light)
                 list.DrawInstanced(light.Mesh, light.Material, world, patch.Places, bounds, Object.Layer);
         }
