@@ -58,14 +58,13 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
 
     /// <param name="index">Of the command in its list.</param>
     /// <param name="places">The visible copies of an instanced mesh.</param>
-    /// <param name="withDetails">Whether to draw the details that <see cref="Mesh.DetailCount"/> counts.</param>
-    public unsafe void Draw(Mesh mesh, in DrawCommand command, int index, (int First, int Count) places, bool withDetails = true)
+    public unsafe void Draw(Mesh mesh, in DrawCommand command, int index, (int First, int Count) places)
     {
         if (mesh.Backing is not GlMesh made)
             mesh.Backing = made = new(gl, deletions, mesh);
         if (made.Version != mesh.Version)
             made.Upload(mesh);
-        var indices = made.IndexCount - (withDetails ? 0 : mesh.DetailCount);
+        var indices = made.IndexCount;
         var count = 1;
         switch (command.Kind)
         {

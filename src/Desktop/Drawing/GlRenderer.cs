@@ -17,9 +17,6 @@ internal sealed class GlRenderer : IRenderer
 
     private const int MaxSimplifications = 3;
 
-    /// <summary>Width in metres of a shadow map's pixels from which on the shadow of a chimney is too blurred to be seen.</summary>
-    private const float CoarseTexel = 0.4f;
-
     /// <summary>The canvas of a texture that is drawn over several frames.</summary>
     private const int RenderJobSlot = -1;
 
@@ -505,8 +502,8 @@ internal sealed class GlRenderer : IRenderer
 
     private void DrawShadows(in DrawPass pass)
     {
-        var sun = SunView.Of(pass.Camera, shadows.Size, onlyInPicture: IsExpensive);
-        SelectShadows(pass, sun);
+        var sun = SunView.Of(pass.Camera, shadows.Size);
+        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection);
         shadows.Sun = order.Count > 0 ? sun : sun with { Texel = 0 };
         if (order.Count == 0)
             return;
@@ -514,19 +511,11 @@ internal sealed class GlRenderer : IRenderer
         DrawSelectedShadows(pass, shadows);
     }
 
-    private void SelectShadows(in DrawPass pass, in SunView sun)
-    {
-        order.FillShadows(pass.List, pass.Camera, sun.ViewProjection);
-        // Not in fights, where it would gain nothing, and shaders would compile when their first shadow appears.
-        if (IsExpensive)
-            order.RemoveUnseenShadows(pass.List, pass.Camera, SunView.Margin);
-    }
-
     private void DrawSelectedShadows(in DrawPass pass, GlShadows map)
     {
         streams.SetFrame(FrameValues.Of(pass.Camera, map.Sun, pass.List.Time, minLineWidth: 0));
         SelectCopies(pass.List, map.Sun.ViewProjection);
-        DrawRange(order.All, pass with { IsShadow = true, HasDetails = !IsExpensive || map.Sun.Texel < CoarseTexel });
+        DrawRange(order.All, pass with { IsShadow = true });
         map.End();
     }
 
@@ -628,7 +617,7 @@ internal sealed class GlRenderer : IRenderer
             // Shadows for the next frame are drawn when the game may have removed something.
             if (mesh.IsDestroyed)
                 continue;
-            calls.Draw(ForSize(mesh, command, pass), command, index, copies[place], pass.HasDetails);
+            calls.Draw(ForSize(mesh, command, pass), command, index, copies[place]);
         }
     }
 
@@ -715,11 +704,9 @@ internal sealed class GlRenderer : IRenderer
     /// Height of the picture in pixels if its small figures are simplified; otherwise 0. With a smaller number, more figures are simplified.
     /// </param>
     /// <param name="Opacity">Below 1 for outlines that are drawn in several widths.</param>
-    /// <param name="HasDetails">Whether to draw the details that <see cref="Mesh.DetailCount"/> counts.</param>
     /// <param name="Part">What to draw of the window's picture.</param>
     private readonly record struct DrawPass(
-        DrawList List, CameraView Camera, ShaderFeatures Features, int SimpleHeight, bool IsShadow = false, float Opacity = 1,
-        bool HasDetails = true, MapPart Part = MapPart.Rest);
+        DrawList List, CameraView Camera, ShaderFeatures Features, int SimpleHeight, bool IsShadow = false, float Opacity = 1, MapPart Part = MapPart.Rest);
 
     /// <summary>What is needed to finish a picture of the map. The next frame fills the same list and camera again.</summary>
     /// <param name="HasFigures">Whether <see cref="DrawMapFigures"/> has drawn what is not in the picture.</param>

@@ -6,15 +6,8 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>The view of the sun for which the shadow map is drawn.</summary>
 /// <param name="Texel">Size of one of its pixels in metres; 0 if nothing casts a shadow.</param>
 /// <param name="Focus">The middle of the shadowed area.</param>
-/// <param name="Forward">The direction of the camera if only shadows in its picture are drawn.</param>
-internal readonly record struct SunView(Matrix4x4 ViewProjection, float Texel, Vector3 Focus, Vector3? Forward, Lighting? Lighting)
+internal readonly record struct SunView(Matrix4x4 ViewProjection, float Texel, Vector3 Focus, Lighting? Lighting)
 {
-    /// <summary>How much more than the camera's picture is shadowed, so that it can turn without a new shadow map.</summary>
-    public const float Margin = 0.25f;
-
-    /// <summary>The cosine of the angle by which it can turn, about five degrees.</summary>
-    private const float MaxTurn = 0.996f;
-
     /// <summary>Part of the shadowed area that the camera may move without a new shadow map.</summary>
     private const float MaxStep = 0.03f;
 
@@ -22,7 +15,7 @@ internal readonly record struct SunView(Matrix4x4 ViewProjection, float Texel, V
     /// An orthographic view around the camera's focus. It moves in steps of shadow map pixels, so that the edges of shadows do not flicker
     /// while the camera moves.
     /// </summary>
-    public static SunView Of(CameraView camera, int pixels, bool onlyInPicture)
+    public static SunView Of(CameraView camera, int pixels)
     {
         var size = camera.Lighting.ShadowDistance;
         var texel = size / pixels;
@@ -33,13 +26,10 @@ internal readonly record struct SunView(Matrix4x4 ViewProjection, float Texel, V
         focus.X = MathF.Round(focus.X / texel) * texel;
         focus.Y = MathF.Round(focus.Y / texel) * texel;
         var view = turn * Matrix4x4.CreateTranslation(-focus) * Matrix4x4.CreateOrthographicLeftHanded(size, size, -size * 2, size * 2);
-        return new(view, texel, camera.Focus, onlyInPicture ? ForwardOf(camera) : null, camera.Lighting);
+        return new(view, texel, camera.Focus, camera.Lighting);
     }
 
     /// <summary>Whether a camera can still use its shadow map a frame later.</summary>
     public bool Fits(CameraView camera) =>
-        camera.Lighting == Lighting && Vector3.Distance(camera.Focus, Focus) < Lighting.ShadowDistance * MaxStep
-        && (Forward is not { } forward || Vector3.Dot(ForwardOf(camera), forward) > MaxTurn);
-
-    private static Vector3 ForwardOf(CameraView camera) => new(camera.View.M13, camera.View.M23, camera.View.M33);
+        camera.Lighting == Lighting && Vector3.Distance(camera.Focus, Focus) < Lighting.ShadowDistance * MaxStep;
 }

@@ -28,9 +28,6 @@ public sealed class DrawOrder
     /// <summary>What is transparent in an earlier queue lies on something solid. Smoke, rain and sparks come later.</summary>
     public const int AirQueue = 2600;
 
-    /// <summary>Limits the length of shadows where the sun is at the horizon.</summary>
-    private const float MinSunHeight = 0.02f;
-
     private const int FirstGroupedQueue = 2000;
 
     private (ulong Key, int Index)[] entries = [];
@@ -74,41 +71,14 @@ public sealed class DrawOrder
     public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun) =>
         Fill(list, camera, sun, shadowsOnly: true);
 
-    /// <summary>Removes what casts no shadow into the camera's picture.</summary>
-    /// <param name="margin">How far the camera may see beyond the edges of its picture, relative to the picture's size.</param>
-    public void RemoveUnseenShadows(DrawList list, CameraView camera, float margin)
-    {
-        var view = camera.ViewProjection * Matrix4x4.CreateScale(1 / (1 + margin), 1 / (1 + margin), 1);
-        var light = Vector3.Normalize(camera.Lighting.SunDirection);
-        var ground = float.PositiveInfinity;
-        foreach (ref readonly var command in list.Commands)
-        {
-            if ((camera.Layers >> command.Layer & 1) != 0 && !command.Bounds.IsEmpty)
-                ground = MathF.Min(ground, command.Bounds.Min.Y);
-        }
-
-        var kept = 0;
-        for (var place = 0; place < Count; place++)
-        {
-            ref readonly var bounds = ref list.Commands[this[place]].Bounds;
-            var end = light * ((bounds.Max.Y - ground) / MathF.Max(-light.Y, MinSunHeight));
-            if ((PlanesBefore(bounds, view) & PlanesBefore(new(bounds.Min + end, bounds.Max + end), view)) == 0)
-                entries[kept++] = entries[place];
-        }
-
-        Count = kept;
-    }
-
     /// <summary>Whether this is transparent and not on something solid.</summary>
     public static bool IsInAir(Material material) => material.IsTransparent && material.RenderQueue >= AirQueue;
 
     /// <summary>Conservative: false only if the box lies completely outside one plane of the view frustum.</summary>
-    public static bool IsVisible(in Bounds bounds, in Matrix4x4 viewProjection) =>
-        !bounds.IsEmpty && PlanesBefore(bounds, viewProjection) == 0;
-
-    /// <summary>Returns a bit for each plane of the view frustum outside of which the whole box lies.</summary>
-    private static int PlanesBefore(in Bounds bounds, in Matrix4x4 viewProjection)
+    public static bool IsVisible(in Bounds bounds, in Matrix4x4 viewProjection)
     {
+        if (bounds.IsEmpty)
+            return false;
         var planes = 0b111111;
         for (var corner = 0; corner < 8; corner++)
         {
@@ -118,7 +88,7 @@ public sealed class DrawOrder
                 | (clip.Z < 0 ? 16 : 0) | (clip.Z > clip.W ? 32 : 0);
         }
 
-        return planes;
+        return planes == 0;
     }
 
     private void Fill(

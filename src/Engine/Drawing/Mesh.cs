@@ -32,9 +32,6 @@ public sealed class Mesh : DrawingResource
 
     public Bounds Bounds { get; set; } = Bounds.Empty;
 
-    /// <summary>How many of the last indices belong to details whose shadows are too small for a coarse shadow map.</summary>
-    public int DetailCount { get; init; }
-
     public bool IsSkinned => Weights.Length > 0;
 
     /// <summary>Replaces a rigid mesh where the processor draws the map, if set. It should look the same at the size of its copies.</summary>

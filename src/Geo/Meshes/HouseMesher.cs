@@ -23,7 +23,6 @@ public static class HouseMesher
             ring = [.. ring.Reverse()];
 
         walls.Lot = roofs.Lot = HouseLot.Of(ring, house.Top).Packed;
-        walls.IsDetail = roofs.IsDetail = false;
         var dice = new Dice(house.Id);
 
         var isQuad = ring.Length == 4 && house.Ground.Holes.Length == 0;

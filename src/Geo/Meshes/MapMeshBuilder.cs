@@ -7,7 +7,6 @@ public sealed class MapMeshBuilder
 {
     private readonly List<MapVertex> vertices = [];
     private readonly List<int> indices = [];
-    private readonly List<int> details = [];
     private readonly List<Vector4> lots = [];
 
     /// <summary>Colour of all following vertices, red in the lowest byte.</summary>
@@ -18,9 +17,6 @@ public sealed class MapMeshBuilder
     /// it for all vertices of a mesh or for none.
     /// </summary>
     public Vector4? Lot { get; set; }
-
-    /// <summary>Whether the following triangles are too small to be seen in the shadow of their house.</summary>
-    public bool IsDetail { get; set; }
 
     public int VertexCount => vertices.Count;
 
@@ -34,10 +30,9 @@ public sealed class MapMeshBuilder
 
     public void Triangle(int a, int b, int c)
     {
-        var list = IsDetail ? details : indices;
-        list.Add(a);
-        list.Add(b);
-        list.Add(c);
+        indices.Add(a);
+        indices.Add(b);
+        indices.Add(c);
     }
 
     /// <summary>A flat quad, clockwise from its front.</summary>
@@ -86,13 +81,11 @@ public sealed class MapMeshBuilder
     /// <summary>Returns the collected mesh and resets the builder.</summary>
     public MapMesh Take()
     {
-        var mesh = new MapMesh([.. vertices], [.. indices, .. details]) { Lots = [.. lots], DetailCount = details.Count };
+        var mesh = new MapMesh([.. vertices], [.. indices]) { Lots = [.. lots] };
         lots.Clear();
         Lot = null;
         vertices.Clear();
         indices.Clear();
-        details.Clear();
-        IsDetail = false;
         return mesh;
     }
 }

@@ -21,8 +21,5 @@ public sealed record MapMesh(MapVertex[] Vertices, int[] Indices)
     /// <summary>For houses, one entry per vertex, see <see cref="MapMeshBuilder.Lot"/>.</summary>
     public Vector4[] Lots { get; init; } = [];
 
-    /// <summary>How many of the last indices belong to details, see <see cref="MapMeshBuilder.IsDetail"/>.</summary>
-    public int DetailCount { get; init; }
-
     public bool IsEmpty => Indices.Length == 0;
 }

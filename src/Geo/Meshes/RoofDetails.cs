@@ -6,7 +6,7 @@ namespace MorvaneWorld.Geo;
 /// <summary>The ridge of a roof: its height, its height above the eaves, and its horizontal distance from them.</summary>
 internal readonly record struct Ridge(Vector2 Start, Vector2 End, float Height, float Rise, float HalfBreadth);
 
-/// <summary>Adds chimneys, dormers and skylights, which give roofs more detail when seen from above. They come last in each house.</summary>
+/// <summary>Adds chimneys, dormers and skylights, which give roofs more detail when seen from above.</summary>
 internal static class RoofDetails
 {
     private const float DormerSpacing = 7.5f;
@@ -21,7 +21,6 @@ internal static class RoofDetails
         var length = Vector2.Distance(ridge.Start, ridge.End);
         var along = (ridge.End - ridge.Start) / length;
         var side = PlaneGeometry.Left(along) * (dice.Chance(0.5f) ? 1 : -1);
-        roofs.IsDetail = true;
         AddChimney(walls, Vector2.Lerp(ridge.Start, ridge.End, dice.Between(0.15f, 0.85f)) - side * 0.9f, along, ridge.Height);
 
         var most = ridge.Rise > 4 && dice.Chance(0.6f) ? Math.Min((int)(length / DormerSpacing), 3) : 0;
@@ -35,7 +34,6 @@ internal static class RoofDetails
     public static void AddChimney(MapMeshBuilder walls, Vector2 at, Vector2 along, float roof)
     {
         var paint = walls.Color;
-        walls.IsDetail = true;
         walls.Color = HousePaint.Brick;
         walls.Block(at, along, new(0.75f, 0.5f), roof - 1.8f, roof + 1.3f, taper: 0.85f);
         walls.Color = paint;
@@ -62,7 +60,6 @@ internal static class RoofDetails
                 if (chance < 0.15f || !HasRoom(at))
                     continue;
                 var isShed = chance > 0.95f;
-                walls.IsDetail = !isShed;
                 walls.Color = isShed ? HousePaint.Brick : HousePaint.Glass;
                 walls.Block(at, along, isShed ? new(2.2f, 1.7f) : new(3.2f, 0.9f), height, height + (isShed ? 2.6f : 0.9f), taper: 0.86f);
             }

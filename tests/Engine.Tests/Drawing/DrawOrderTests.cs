@@ -71,24 +71,6 @@ public class DrawOrderTests
         Assert.Equal(seen, Seen().Length == 1);
     }
 
-    /// <summary>The sun is low behind the camera, on its left. Shadows are about 15 metres long in both directions.</summary>
-    [Theory]
-    [InlineData(0, 20, true)]
-    [InlineData(-18, 20, true)] // beside the picture, but its shadow falls into it
-    [InlineData(18, 20, false)]
-    [InlineData(-10, -2, true)] // behind the camera, with its shadow before it
-    [InlineData(0, -40, false)]
-    public void Shadows_outside_the_picture_are_removed(float x, float z, bool isKept)
-    {
-        camera.Lighting.SunDirection = new(1, -0.2f, 1);
-        list.Draw(Shapes.Box, new("Lit"), Matrix4x4.CreateTranslation(0, -2, 0), castsShadow: false);
-        Put(new("Lit"), z, x);
-        var order = new DrawOrder();
-        order.FillShadows(list, camera, Matrix4x4.CreateOrthographicLeftHanded(200, 200, -100, 100));
-        order.RemoveUnseenShadows(list, camera, margin: 0);
-        Assert.Equal(isKept, order.Count == 1);
-    }
-
     [Fact]
     public void Reused_draw_list_is_cleared_but_keeps_its_globals()
     {

@@ -51,23 +51,6 @@ public class MapMeshTests
         Assert.Equal((14, 44, direction), ((int)lot.Z & 255, (int)lot.Z >> 8 & 255, (int)lot.Z >> 16));
     }
 
-    [Fact]
-    public void Chimneys_come_after_the_walls_of_all_houses()
-    {
-        MapMeshBuilder walls = new(), roofs = new();
-        HouseMesher.Add(walls, roofs, new House(1, new(Rectangle, []), 6, RoofKind.Gabled));
-        HouseMesher.Add(walls, roofs, new House(2, new([.. Rectangle.Select(corner => corner + new Vector2(50, 0))], []), 6, RoofKind.Gabled));
-        var mesh = walls.Take();
-        var heights = Array.ConvertAll(mesh.Indices, index => mesh.Vertices[index].Position.Y);
-        var ridge = roofs.Take().Vertices.Max(vertex => vertex.Position.Y);
-
-        // Four walls and two gables each.
-        Assert.Equal(2 * (4 * 6 + 2 * 3), mesh.Indices.Length - mesh.DetailCount);
-        Assert.True(heights[..^mesh.DetailCount].Max() <= ridge);
-        Assert.True(heights[^mesh.DetailCount..].Min() > 0);
-        Assert.True(heights[^mesh.DetailCount..].Max() > ridge + 1);
-    }
-
     public static TheoryData<RoofKind, Vector2[], Vector2[][]> Houses => new()
     {
         { RoofKind.Gabled, Rectangle, [] },

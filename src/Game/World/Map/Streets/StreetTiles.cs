@@ -151,7 +151,6 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
         return new Mesh($"{piece.Surface} of {cell}", vertices, piece.Mesh.Indices)
         {
             Extras = piece.Mesh.Lots,
-            DetailCount = piece.Mesh.DetailCount,
             ReleasesData = true,
         };
     }
