@@ -43,7 +43,7 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
 
     public int Height => drawnParts.Size.Height;
 
-    public static bool Contain(Material material) => !material.IsPlayerFigure && ShaderLibrary.IsCreature(material.Shader);
+    public static bool Contain(Material material) => material.IsPlayerFigure || ShaderLibrary.IsCreature(material.Shader);
 
     /// <summary>Looks for them in what a camera sees. Call it before drawing the map.</summary>
     public void Find(DrawList list, CameraView camera, SKSizeI window)

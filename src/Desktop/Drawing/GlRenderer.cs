@@ -39,11 +39,9 @@ internal sealed class GlRenderer : IRenderer
     private readonly GlScreenPasses passes;
     private readonly GlPictures pictures;
     private readonly GlSupersampling supersampling;
-    private readonly GlPlayerFigure figure;
     private readonly GlMapFigures figures;
     private readonly GlMapDepth figureDepth;
     private readonly DrawFilter isOfFigures;
-    private readonly DrawFilter isOfPlayer;
     private readonly GlMapIcons icons;
     private readonly DrawOrder order = new();
     private readonly VisibleCopies copies = new();
@@ -55,12 +53,6 @@ internal sealed class GlRenderer : IRenderer
 
     /// <summary>The last frame that has drawn the window's cameras.</summary>
     private int lastWindowFrame;
-
-    /// <summary>The player's figure, drawn in an earlier frame.</summary>
-    private GlScreenPasses.Overlay? lastFigure;
-
-    /// <summary>Whether the last frame has kept the figure instead of drawing it again.</summary>
-    private bool hasKeptFigure;
 
     /// <summary>The last picture of the map. The next frame shows it, if the window still has this size.</summary>
     private MapPicture? lastMap;
@@ -84,10 +76,8 @@ internal sealed class GlRenderer : IRenderer
         passes = new(gl, deletions, programs, textures, pictures, icons, isSoftware);
         supersampling = new(textures, passes, new(textures, passes, pictures), pictures);
         figureDepth = new(gl, textures, passes);
-        figure = new(gl, figureDepth, pictures);
         figures = new(textures, passes, figureDepth, pictures, icons);
         isOfFigures = figures.Needs;
-        isOfPlayer = figure.Needs;
         canvases = new(gl, deletions, textures);
     }
 
@@ -193,16 +183,9 @@ internal sealed class GlRenderer : IRenderer
             return;
         lastMap = map with { HasFigures = true };
         SetState();
-        // While the player rests, their figure moves so slowly that every second frame is enough.
-        hasKeptFigure = supersampling.IsResting && !hasKeptFigure && figure.IsSeparate == lastFigure.HasValue;
-        var drawsPlayer = figure.IsSeparate && !hasKeptFigure;
         figures.Prepare(map.Camera.Projection);
-        if (drawsPlayer)
-            figure.Prepare(map.Canvas.Picture!, supersampling.Offset, map.Camera.Projection);
         if (figures.AreVisible)
             DrawFigures(map.List, map.Camera);
-        if (!hasKeptFigure)
-            lastFigure = drawsPlayer ? DrawPlayer(map.List, map.Camera) : null;
         icons.LookThrough(map.Camera, map.List.Time);
         PrepareShadows(map.List, map.Camera, frame + 1);
         gl.Flush();
@@ -307,7 +290,6 @@ internal sealed class GlRenderer : IRenderer
         if (frame - lastWindowFrame >= GlCanvases.FramesUntilDropped)
         {
             supersampling.ForgetView();
-            lastFigure = null;
             lastMap = null;
         }
 
@@ -323,15 +305,9 @@ internal sealed class GlRenderer : IRenderer
         var isMap = supersampling.CanFollow;
         icons.Begin(list, views[0], isMap);
         if (isMap)
-        {
-            figure.Find(list, views[0], Window);
             figures.Find(list, views[0], Window);
-        }
         else
-        {
-            figure.Forget();
             figures.Forget();
-        }
 
         return isMap ? last : null;
     }
@@ -391,8 +367,6 @@ internal sealed class GlRenderer : IRenderer
             var skipsStill = supersampling.SkipStill(canvas);
             if (figures.AreSeparate)
                 figures.KeepMap(canvas, supersampling.Offset, skipsStill);
-            if (figure.IsSeparate)
-                figure.Uncover(canvas);
         }
 
         DrawPicture(pass, frameValues, canvas);
@@ -440,15 +414,6 @@ internal sealed class GlRenderer : IRenderer
         figureDepth.End();
     }
 
-    /// <summary>Draws the player's figure, and what is in front of it.</summary>
-    private GlScreenPasses.Overlay DrawPlayer(DrawList list, CameraView camera)
-    {
-        figure.Begin();
-        // At this size, meshes with half the triangles still look the same.
-        DrawPart(MapPart.Player, isOfPlayer, list, camera, camera.ViewProjection * figure.ToPart(), Window.Height / 2, minLineWidth: 0);
-        return new(figure.End(), figure.Part, Window, GlScreenPasses.GradingOf(camera));
-    }
-
     /// <summary>Draws what has a picture of its own on the map.</summary>
     /// <param name="area">What of the camera's view to draw.</param>
     private void DrawPart(
@@ -469,9 +434,8 @@ internal sealed class GlRenderer : IRenderer
         {
             // Removes those of the map.
             lastMap = null;
-            lastFigure = null;
             icons.LookThrough(camera, list.Time);
-            passes.ShowInWindow(Finish(list, camera, canvas), Window, IsBlurred, added: null);
+            passes.ShowInWindow(Finish(list, camera, canvas), Window, IsBlurred);
             return;
         }
 
@@ -489,7 +453,7 @@ internal sealed class GlRenderer : IRenderer
         var picture = passes.CopyForWindow(last, Window);
         if (figures.AreVisible)
             figures.AddTo(picture, last, GlScreenPasses.GradingOf(camera));
-        passes.ShowInWindow(picture, Window, IsBlurred, lastFigure);
+        passes.ShowInWindow(picture, Window, IsBlurred);
     }
 
     private int CountWithShadows()
@@ -622,7 +586,7 @@ internal sealed class GlRenderer : IRenderer
     }
 
     /// <summary>Whether something has a picture of its own on the map, so that the window's cameras leave it out.</summary>
-    private bool IsSeparate(Material material) => figure.IsSeparate && material.IsPlayerFigure || icons.AreSeparate && material.IsMapIcon
+    private bool IsSeparate(Material material) => icons.AreSeparate && material.IsMapIcon
         || figures.AreSeparate && GlMapFigures.Contain(material);
 
     /// <summary>
@@ -669,10 +633,8 @@ internal sealed class GlRenderer : IRenderer
                 || supersampling.FollowsView && DrawOrder.IsInAir(material));
             calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked);
             if (pass.Part == MapPart.Figures)
-                figureDepth.Limit(GlMapFigures.Contain(material));
-            if (pass.Part == MapPart.Player)
             {
-                figure.Limit(material);
+                figureDepth.Limit(GlMapFigures.Contain(material));
                 if (!material.DepthTest && material.IsPlayerFigure)
                     calls.ShowOnlyHidden();
             }
@@ -694,9 +656,6 @@ internal sealed class GlRenderer : IRenderer
 
         /// <summary>Monsters and people, and what is in the air in front of them.</summary>
         Figures,
-
-        /// <summary>The player's figure, and what is in front of it.</summary>
-        Player,
     }
 
     /// <summary>What the commands of a range have in common.</summary>

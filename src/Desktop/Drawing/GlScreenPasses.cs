@@ -24,7 +24,6 @@ internal sealed class GlScreenPasses(
     private GlPicture? back;
     private GlPicture? upsideDown;
     private GlPicture? shown;
-    private Overlay? overlay;
     private GlPicture? blurred;
 
     /// <summary>Whether <see cref="KeepBlurred"/> has kept a picture, or can do so.</summary>
@@ -179,11 +178,9 @@ internal sealed class GlScreenPasses(
         return upsideDown;
     }
 
-    /// <param name="added">What to draw over the picture.</param>
-    public void ShowInWindow(GlPicture picture, SKSizeI window, bool isBlurred, Overlay? added)
+    public void ShowInWindow(GlPicture picture, SKSizeI window, bool isBlurred)
     {
         shown = picture;
-        overlay = added;
         if (isBlurred)
         {
             DropBlurred();
@@ -197,8 +194,6 @@ internal sealed class GlScreenPasses(
             else
                 CopyToWindow(picture, new(0, 0, picture.Width, picture.Height), window);
             icons.Draw(0, window.Width, window.Height);
-            if (added is { } figure)
-                DrawOverlay(figure, 0, window);
         }
     }
 
@@ -207,12 +202,8 @@ internal sealed class GlScreenPasses(
     {
         if (blurred is not null || shown is null)
             return;
-        blurred = Blur(shown, shown.Width, shown.Height);
+        blurred = Blur(shown);
         icons.Draw(blurred.Framebuffer, blurred.Width, blurred.Height);
-        if (overlay is not { } added)
-            return;
-        using var small = Blur(added.Picture, added.Part.Width, added.Part.Height);
-        DrawOverlay(added with { Picture = small }, blurred.Framebuffer, new(blurred.Width, blurred.Height));
     }
 
     public void DropBlurred()
@@ -232,23 +223,14 @@ internal sealed class GlScreenPasses(
         CopyToWindow(blurred, SKRectI.Create((blurred.Width - width) / 2, (blurred.Height - height) / 2, width, height), window);
     }
 
-    /// <summary>Makes a small, blurred copy of what covers so many pixels of the window.</summary>
-    private GlPicture Blur(GlPicture source, int width, int height)
+    /// <summary>Makes a small, blurred copy.</summary>
+    private GlPicture Blur(GlPicture source)
     {
         var result = new GlPicture(
-            gl, deletions, Math.Max(1, width / BlurredPart), Math.Max(1, height / BlurredPart), withDepth: false);
+            gl, deletions, Math.Max(1, source.Width / BlurredPart), Math.Max(1, source.Height / BlurredPart), withDepth: false);
         textures.ResetBindings();
         DrawInto(result, source.IsUpsideDown ? "Blur UPSIDE_DOWN" : "Blur", Nothing, source);
         return result;
-    }
-
-    private void DrawOverlay(in Overlay added, uint framebuffer, SKSizeI size)
-    {
-        var (x, y) = ((float)size.Width / added.Window.Width, (float)size.Height / added.Window.Height);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
-        gl.Viewport((int)(added.Part.Left * x), (int)(added.Part.Top * y), (uint)(added.Part.Width * x), (uint)(added.Part.Height * y));
-        gl.Disable(EnableCap.DepthTest);
-        Draw(added.Grading is null ? "Copy" : "Figure", added.Grading ?? Nothing, added.Picture, covers: false);
     }
 
     /// <summary>A software driver needs half the time if it can copy whole rows.</summary>
@@ -307,23 +289,13 @@ internal sealed class GlScreenPasses(
     }
 
     /// <summary>Draws a full-screen pass into the bound framebuffer.</summary>
-    /// <param name="covers">Whether it replaces what is there. Otherwise its colours are premultiplied with alpha, and are added.</param>
     /// <param name="parts">Where to draw, if not everywhere.</param>
     private void Draw(
-        string shader, ShaderValues values, GlPicture? source, ShaderValues? globals = null, bool covers = true,
+        string shader, ShaderValues values, GlPicture? source, ShaderValues? globals = null,
         ReadOnlySpan<SKRectI> parts = default)
     {
         var program = programs.Screen(shader);
-        if (covers)
-        {
-            gl.Disable(EnableCap.Blend);
-        }
-        else
-        {
-            gl.Enable(EnableCap.Blend);
-            gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        }
-
+        gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.CullFace);
         gl.BindVertexArray(noVertices);
         program.Use();
@@ -355,8 +327,4 @@ internal sealed class GlScreenPasses(
             shown = null;
         return fitting;
     }
-
-    /// <summary>Shows a part of the window, from the lower left corner. It is drawn over the finished picture.</summary>
-    /// <param name="Picture">Its colours are premultiplied with alpha.</param>
-    public readonly record struct Overlay(GlPicture Picture, SKRectI Part, SKSizeI Window, ShaderValues? Grading);
 }
