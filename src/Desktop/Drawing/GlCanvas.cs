@@ -1,5 +1,4 @@
 using Silk.NET.OpenGL;
-using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
@@ -25,9 +24,6 @@ internal sealed class GlCanvas : IDisposable
     public int Slot { get; init; }
 
     public int LastUse { get; set; }
-
-    /// <summary>False until it has been used once.</summary>
-    public bool IsPainted { get; set; }
 
     /// <param name="withDepth">Tables of data are painted layer by layer and need none.</param>
     public GlCanvas(GL gl, GlDeletionQueue deletions, int width, int height, bool isMultisampled, bool withDepth)
@@ -82,16 +78,6 @@ internal sealed class GlCanvas : IDisposable
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.Framebuffer);
         gl.BlitFramebuffer(
             0, 0, Width, Height, 0, bottom, Width, bottom + Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-    }
-
-    /// <summary>Forgets what hides other things in a part of it, from the lower left corner.</summary>
-    public void ClearDepth(SKRectI part)
-    {
-        gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor(part.Left, part.Top, (uint)part.Width, (uint)part.Height);
-        gl.DepthMask(true);
-        gl.Clear(ClearBufferMask.DepthBufferBit);
-        gl.Disable(EnableCap.ScissorTest);
     }
 
     public void Dispose()

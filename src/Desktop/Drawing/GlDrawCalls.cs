@@ -21,10 +21,8 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
     public void SetState(Material material, bool isShadow, float opacity, bool lowersAlpha)
     {
         Switch(EnableCap.CullFace, !material.DoubleSided && !(material.TryGet(CullId, out var cull) && cull.X == 0));
-        // Materials without a depth test are drawn with the nearest possible depth. Only blocks that GlMovement skips hide them.
-        gl.Enable(EnableCap.DepthTest);
-        gl.DepthFunc(material.DepthTest ? DepthFunction.Lequal : DepthFunction.Less);
-        gl.DepthRange(0, material.DepthTest ? 1 : 0);
+        Switch(EnableCap.DepthTest, material.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
         gl.DepthMask(material.DepthTest && (material.DepthWrite ?? !material.IsTransparent));
         Switch(EnableCap.Blend, material.IsTransparent || opacity < 1 || lowersAlpha);
         // Cutout materials use alpha to coverage, so that they need no sorting.
@@ -52,8 +50,8 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
     /// <summary>Draws the next meshes only where something is in front of them.</summary>
     public void ShowOnlyHidden()
     {
+        gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Greater);
-        gl.DepthRange(0, 1);
     }
 
     /// <param name="index">Of the command in its list.</param>

@@ -18,9 +18,6 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
     /// <summary>Pixels around the parts that the shader reads too, because it smooths edges.</summary>
     private const int Smoothing = 3;
 
-    /// <summary>Pixels by which a figure moves at most until the map's depth is updated.</summary>
-    private const int MaxMovement = 24;
-
     private const string Shader = "MapFigures UPSIDE_DOWN";
     private const string GradingShader = "MapFigures UPSIDE_DOWN GRADED";
 
@@ -30,10 +27,6 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
     private PictureParts parts = new();
     private PictureParts drawnParts = new();
     private GlPicture? picture;
-
-    /// <summary>What hides the figures, and the offset of that picture in its pixels.</summary>
-    private GlPicture? map;
-    private Vector2 mapOffset;
 
     /// <summary>Whether they are drawn on their own. Otherwise they belong to the map's picture.</summary>
     public bool AreSeparate { get; private set; }
@@ -74,27 +67,11 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
     public void Forget()
     {
         AreSeparate = false;
-        map = null;
         parts.Clear(default);
     }
 
-    /// <summary>
-    /// Keeps the map's picture, whose depth tells what hides the figures. If <see cref="GlMovement"/> skips most of it, the one with the same offset
-    /// is kept, because the edges of roofs would tremble otherwise.
-    /// </summary>
-    public void KeepMap(GlCanvas canvas, Vector2 offset, bool skipsStill)
-    {
-        if (skipsStill && map is not null && map != canvas.Picture)
-            return;
-        (map, mapOffset) = (canvas.Picture, offset);
-        if (!skipsStill)
-            return;
-        foreach (var part in parts.PlacesIn(map!, MaxMovement))
-            canvas.ClearDepth(part);
-    }
-
     /// <summary>Prepares a picture of the figures. Call it before anything else is drawn, as <see cref="GlMapDepth.Prepare"/> says.</summary>
-    public void Prepare(in Matrix4x4 projection)
+    public void Prepare(GlPicture map, Vector2 mapOffset, in Matrix4x4 projection)
     {
         (parts, drawnParts) = (drawnParts, parts);
         if (drawnParts.Count == 0)
@@ -107,7 +84,7 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
         }
 
         picture = made.Fitting(picture, drawnParts.Size.Width, drawnParts.Size.Height, withStencil: true);
-        var pixel = new Vector2((float)map!.Width / picture.Width, (float)map.Height / picture.Height);
+        var pixel = new Vector2((float)map.Width / picture.Width, (float)map.Height / picture.Height);
         depth.Prepare(picture, map, mapOffset, pixel, projection, drawnParts.PlacesIn(picture, Smoothing));
     }
 

@@ -65,7 +65,6 @@ internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures
             var program = programs.Surface(command.Material, command.Kind, shadow: false, features);
             program.Use();
             calls.SetState(command.Material, isShadow: false, opacity: 1, lowersAlpha: false);
-            gl.Disable(EnableCap.DepthTest);
             program.Apply(command.Overrides, command.Material, grading ?? Nothing, textures);
             program.SetObject(command.World, command.ReceivesShadow);
             calls.Draw(command.Mesh, command, index: 0, places: default);

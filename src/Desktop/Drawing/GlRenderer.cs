@@ -183,7 +183,7 @@ internal sealed class GlRenderer : IRenderer
             return;
         lastMap = map with { HasFigures = true };
         SetState();
-        figures.Prepare(map.Camera.Projection);
+        figures.Prepare(map.Canvas.Picture!, supersampling.Offset, map.Camera.Projection);
         if (figures.AreVisible)
             DrawFigures(map.List, map.Camera);
         icons.LookThrough(map.Camera, map.List.Time);
@@ -266,7 +266,6 @@ internal sealed class GlRenderer : IRenderer
                 passes.CopyInto(canvas, passes.Run(camera, canvas, list.Globals));
         }
 
-        canvas.IsPainted = true;
         if (target is null)
         {
             PicturePixels = width * height;
@@ -301,7 +300,7 @@ internal sealed class GlRenderer : IRenderer
             ? map.Finished ?? Finish(list, map.Camera, map.Canvas)
             : null;
         var isPossible = IsSoftware && !IsMultisampled && !GlScreenPasses.HasVignette(list.Globals);
-        supersampling.Begin(list, views, width, height, isPossible, IsExpensive);
+        supersampling.Begin(views, width, height, isPossible, IsExpensive);
         var isMap = supersampling.CanFollow;
         icons.Begin(list, views[0], isMap);
         if (isMap)
@@ -362,13 +361,6 @@ internal sealed class GlRenderer : IRenderer
 
         Step?.Limit(gl, canvas.Width);
         Clear(camera);
-        if (camera.Target is null)
-        {
-            var skipsStill = supersampling.SkipStill(canvas);
-            if (figures.AreSeparate)
-                figures.KeepMap(canvas, supersampling.Offset, skipsStill);
-        }
-
         DrawPicture(pass, frameValues, canvas);
         gl.Disable(EnableCap.ScissorTest);
         if (isAhead && !IsExpensive)

@@ -34,7 +34,6 @@ internal sealed class GlScreenPasses(
     {
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
-        gl.DepthRange(0, 1);
         gl.DepthMask(false);
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         Draw("Sky", Nothing, null);
@@ -115,24 +114,15 @@ internal sealed class GlScreenPasses(
         Draw(shader, values, source, globals, parts: parts);
     }
 
-    /// <summary>Sets the depth of a canvas to the nearest possible one, except where a full-screen shader discards its pixels.</summary>
-    public void Cover(GlCanvas canvas, string shader, ShaderValues values, GlPicture source)
-    {
-        gl.ColorMask(false, false, false, false);
-        Fill(canvas.Picture!, shader, values, source, farthest: 0);
-        gl.ColorMask(true, true, true, true);
-    }
-
     /// <summary>Fills a picture with the colours and depth that a full-screen shader returns.</summary>
     /// <param name="parts">What to fill, if not the whole picture.</param>
     public void Fill(
-        GlPicture result, string shader, ShaderValues values, GlPicture source, ReadOnlySpan<SKRectI> parts = default, float farthest = 1)
+        GlPicture result, string shader, ShaderValues values, GlPicture source, ReadOnlySpan<SKRectI> parts = default)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
         gl.Viewport(0, 0, (uint)result.Width, (uint)result.Height);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Always);
-        gl.DepthRange(0, farthest);
         gl.DepthMask(true);
         Draw(shader, values, source, parts: parts);
     }

@@ -76,13 +76,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>The same, since pictures have this size and the same kind of canvas.</summary>
     private int frameOfFormat;
 
-    /// <summary>Whether what stands still is skipped in most frames.</summary>
-    private bool skipsStill;
-
-    /// <summary>Whether something may have appeared or vanished since the last picture. In pieces, that would be seen.</summary>
-    private bool hasNewContent;
-    private (int, int) lastContent;
-
     /// <summary>The number of pictures, also of moving cameras.</summary>
     public int Count { get; private set; }
 
@@ -103,8 +96,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
     /// <summary>Whether there are too few pictures to know what moves.</summary>
     private bool IsBeginning => frameOfFormat < Offsets.Length;
 
-    /// <summary>Each offset has its own canvas if what stands still is skipped, because that stays in the canvas.</summary>
-    public int CanvasSlot => skipsStill ? 1 + Place : 0;
+    /// <summary>On the map, the depth of the last picture is still needed.</summary>
+    public int CanvasSlot => CanFollow ? 1 + Count % 2 : 0;
 
     private int Place => Count % Offsets.Length;
 
@@ -116,11 +109,8 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>Call it before drawing the window's cameras. If they rest, it sets them to where they rest, and adds the offset.</summary>
     /// <param name="isExpensive">Whether this is the map, where what stands still is drawn only in every fourth frame.</param>
-    public void Begin(DrawList list, ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive)
+    public void Begin(ReadOnlySpan<CameraView> cameras, int width, int height, bool isPossible, bool isExpensive)
     {
-        var content = (list.Commands.Length, list.Matrices.Length);
-        hasNewContent = content != lastContent;
-        lastContent = content;
         var view = cameras[0].ViewProjection;
         var speed = Movement(lastView, cameras[0]);
         var light = cameras[0].Lighting.SunIntensity;
@@ -134,12 +124,12 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         frame = isPossible && isStill ? frame + 1 : -1;
         lastView = view;
         Count++;
-        skipsStill = isExpensive;
+        var isMap = isExpensive;
         foreach (var camera in cameras)
-            skipsStill &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
-        frameOfFormat = lastFormat == (width, height, skipsStill) ? frameOfFormat + 1 : 0;
-        lastFormat = (width, height, skipsStill);
-        CanFollow = isPossible && skipsStill && cameras.Length == 1;
+            isMap &= camera.Clear != ClearMode.Color && !GlScreenPasses.ReadsDepth(camera);
+        frameOfFormat = lastFormat == (width, height, isMap) ? frameOfFormat + 1 : 0;
+        lastFormat = (width, height, isMap);
+        CanFollow = isPossible && isMap && cameras.Length == 1;
         if (!CanFollow || speed > MaxMovementToReuse)
             reprojection.ForgetView();
         if (CanFollow)
@@ -170,16 +160,6 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
 
     /// <summary>Call it if the last picture's canvas may have been deleted.</summary>
     public void ForgetView() => reprojection.ForgetView();
-
-    /// <summary>Call it after clearing the depth of the canvas. Returns whether it lets only a part of the picture be drawn.</summary>
-    public bool SkipStill(GlCanvas canvas)
-    {
-        if (!skipsStill || hasNewContent || !IsResting || frameOfFormat <= Offsets.Length || !canvas.IsPainted)
-            return false;
-        // In four frames, each block is drawn once, and in sixteen, once with each offset.
-        movement.SkipStill(canvas, (Count + Count / Offsets.Length) % Offsets.Length);
-        return true;
-    }
 
     /// <summary>How far what the camera looks at has moved in its picture, as a part of the picture's height.</summary>
     private static float Movement(in Matrix4x4 before, CameraView camera)
@@ -262,7 +242,7 @@ internal sealed class GlSupersampling(GlTextures textures, GlScreenPasses passes
         var shader = CanFollow ? "Supersampling" : "Supersampling UPSIDE_DOWN";
         if (!IsBeginning)
         {
-            movement.Mark(kept!, smooth, pictures[Place]!, isFirst: frameOfFormat == Offsets.Length);
+            movement.Mark(kept!, smooth, pictures[Place]!);
         }
         else
         {

@@ -9,8 +9,6 @@ vec4 picture(vec2 uv) {
     vec4 depths = vec4(
         texelFetch(Depth, at, 0).r, texelFetch(Depth, at + ivec2(1, 0), 0).r,
         texelFetch(Depth, at + ivec2(0, 1), 0).r, texelFetch(Depth, at + 1, 0).r);
-    // Blocks that were skipped have a depth of 0. They hide nothing.
-    depths += vec4(equal(depths, vec4(0)));
     // The edge of a roof would have the steps of these coarse pixels. So its course between them is found from those on both of its sides.
     vec4 weights = vec4(1.0 - part.x, part.x, 1.0 - part.x, part.x) * vec4(vec2(1.0 - part.y), vec2(part.y));
     vec2 low = min(depths.xy, depths.zw), high = max(depths.xy, depths.zw);

@@ -20,8 +20,7 @@ float seenBefore(vec3 last, float slope) {
     vec2 around = vec2(texelFetch(LastDepth, at, 0).r, texelFetch(LastDepth, at + 1, 0).r);
     // What is nearer only because its surface slopes hides nothing. But eaves, which are hardly nearer than their wall, do.
     float away = _LastPicture.z - last.z, nearest = last.z - min(0.003 * away + slope, 0.03 * away);
-    // Blocks that were skipped have a depth of 0.
-    return 0.5 * dot(vec2(greaterThan(around, vec2(nearest))) + vec2(equal(around, vec2(0))), vec2(1));
+    return 0.5 * dot(vec2(greaterThan(around, vec2(nearest))), vec2(1));
 }
 
 vec4 picture(vec2 uv) {
