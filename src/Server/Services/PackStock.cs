@@ -10,46 +10,35 @@ namespace MorvaneWorld.Server.Services;
 /// </summary>
 internal sealed class PackStock
 {
-    private readonly Dictionary<string, int> kilobytes;
-    private readonly Lazy<byte[]> offers;
+    /// <summary>Each is made once, because many clients can ask for one at the same time.</summary>
+    private readonly Dictionary<string, Lazy<byte[]>> packs;
 
-    /// <summary>Packs that are being downloaded. Many clients can ask for one at the same time, and making it is slow.</summary>
-    private readonly Dictionary<string, WeakReference<byte[]>> recent = [];
+    private readonly Lazy<byte[]> offers;
 
     /// <param name="content">The folder "data".</param>
     public PackStock(string content)
     {
-        kilobytes = JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllBytes(Path.Combine(content, "server", "asset-packs.json")))!;
-        offers = new(() => JsonSerializer.SerializeToUtf8Bytes(kilobytes.Keys.Select(name =>
+        packs = JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllBytes(Path.Combine(content, "server", "asset-packs.json")))!
+            .ToDictionary(pack => pack.Key, pack => new Lazy<byte[]>(() => Make(pack.Key, kilobytes: pack.Value)));
+        offers = new(() => JsonSerializer.SerializeToUtf8Bytes(packs.Select(pack => new
         {
-            var pack = Make(name);
-            var hash = Convert.ToHexStringLower(SHA256.HashData(pack));
-            return new { Name = name, Size = pack.Length, Hash = hash, Addresses = new[] { NoteOf(name) } };
+            Name = pack.Key,
+            Size = pack.Value.Value.Length,
+            Hash = Convert.ToHexStringLower(SHA256.HashData(pack.Value.Value)),
+            Addresses = new[] { NoteOf(pack.Key) },
         })));
     }
 
     /// <summary>Name, size in bytes, SHA-256 and asset addresses of each pack.</summary>
     public byte[] Offers => offers.Value;
 
-    public byte[]? Find(string name)
-    {
-        if (!kilobytes.ContainsKey(name))
-            return null;
-        lock (recent)
-        {
-            if (recent.TryGetValue(name, out var known) && known.TryGetTarget(out var pack))
-                return pack;
-            pack = Make(name);
-            recent[name] = new(pack);
-            return pack;
-        }
-    }
+    public byte[]? Find(string name) => packs.GetValueOrDefault(name)?.Value;
 
     private static string NoteOf(string name) => $"assets/_bundledassets/notes/{name}.txt";
 
-    private byte[] Make(string name)
+    private static byte[] Make(string name, int kilobytes)
     {
-        var stuffing = new byte[kilobytes[name] * 1024];
+        var stuffing = new byte[kilobytes * 1024];
         new Random(stuffing.Length).NextBytes(stuffing);
         using var pack = new MemoryStream();
         using (var archive = new ZipArchive(pack, ZipArchiveMode.Create, leaveOpen: true))
