@@ -20,4 +20,7 @@ internal static class Limits
 
     /// <summary>Size in bytes of the body of an HTTP request.</summary>
     public const int HttpBody = 8 * 1024;
+
+    /// <summary>Size in bytes at which the database's log is written into the database. Twice as much while the database is copied.</summary>
+    public const int DatabaseLog = 32 << 20;
 }

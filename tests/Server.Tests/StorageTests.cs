@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Server;
 using MorvaneWorld.Server.Players;
 
 namespace MorvaneWorld.Tests.Server;
@@ -270,12 +271,30 @@ public sealed class StorageTests : IDisposable
     public void Each_commit_is_flushed_without_waiting_for_another()
     {
         var flushes = 0;
-        using var log = new StoreLog(() => Interlocked.Increment(ref flushes), () => true);
+        using var log = new StoreLog(() => 0, () => Interlocked.Increment(ref flushes), () => true);
         for (var commit = 1; commit <= 2; commit++)
         {
             log.Committed();
             TestWait.Until(() => Volatile.Read(ref flushes) == commit);
         }
+    }
+
+    [Fact]
+    public void Log_of_the_database_is_limited_under_constant_load()
+    {
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        using var store = new PlayerStore(file, _ => { }, _ => { });
+        store.Transact(() => store.Create(player: 1, now: 0));
+        var part = JsonSerializer.SerializeToUtf8Bytes(new string('x', 60_000));
+        var largest = 0L;
+        for (var commit = 0; commit < 2000; commit++)
+        {
+            store.Transact(() => store.SavePart(1, "Large", part));
+            largest = Math.Max(largest, new FileInfo(file + "-wal").Length);
+        }
+
+        Assert.InRange(largest, 1, 2 * Limits.DatabaseLog);
     }
 
     [Fact]

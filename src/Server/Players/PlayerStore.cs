@@ -92,7 +92,7 @@ internal sealed class PlayerStore : IDisposable
             throw;
         }
 
-        writeAheadLog = new StoreLog(FlushLog, TryCheckpoint);
+        writeAheadLog = new StoreLog(() => LogSize, FlushLog, TryCheckpoint);
         backup = new StoreBackup(file, copies, TryCheckpoint, clock, log);
         begin = Command("BEGIN IMMEDIATE");
         commit = Command("COMMIT");
@@ -204,9 +204,14 @@ internal sealed class PlayerStore : IDisposable
             ("$ticks", Encoding.ASCII.GetBytes(value.Ticks.ToString(CultureInfo.InvariantCulture)))));
     }
 
-    /// <summary>Writes the log into the database file. Returns false if a part is left, or if the file is being copied.</summary>
+    /// <summary>
+    /// Writes the log into the database file. Returns false if a part is left, or if the file is being copied. Waits for the copy if the log has
+    /// grown too much meanwhile.
+    /// </summary>
     public bool TryCheckpoint()
     {
+        if (LogSize > 2 * Limits.DatabaseLog)
+            backup.Wait();
         if (backup.IsRunning)
             return false;
         using var command = Command("PRAGMA wal_checkpoint(PASSIVE)");
@@ -223,6 +228,8 @@ internal sealed class PlayerStore : IDisposable
         connection.Dispose();
         backup.Dispose();
     }
+
+    private long LogSize => new FileInfo(file + "-wal") is { Exists: true, Length: var size } ? size : 0;
 
     private bool TryReuseLog()
     {
@@ -266,7 +273,7 @@ internal sealed class PlayerStore : IDisposable
         connection.Close();
         connection.Open();
         // Exclusive, because players are also cached in memory. A second server on the same file is refused.
-        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
+        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0; PRAGMA journal_size_limit = 0;");
         using var useLog = Command("PRAGMA journal_mode = WAL");
         using var result = useLog.ExecuteReader();
         while (result.Read())

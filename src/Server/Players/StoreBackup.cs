@@ -31,6 +31,8 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
             Start();
     }
 
+    public void Wait() => copying.Wait();
+
     /// <summary>Saves what has changed since the last backup.</summary>
     public void Finish()
     {

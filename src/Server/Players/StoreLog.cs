@@ -7,9 +7,10 @@ namespace MorvaneWorld.Server.Players;
 /// Flushes the write-ahead log of the database to the disk soon after each commit, on another thread, so that a power cut takes back a
 /// second of play at most. A checkpoint, which blocks all players, then finds little left to write.
 /// </summary>
+/// <param name="size">In bytes.</param>
 /// <param name="flush">Called on another thread.</param>
 /// <param name="checkpoint">Called between two transactions. Returns false if it has to be repeated.</param>
-internal sealed class StoreLog(Action flush, Func<bool> checkpoint) : IDisposable
+internal sealed class StoreLog(Func<long> size, Action flush, Func<bool> checkpoint) : IDisposable
 {
     private const int CommitsBetweenCheckpoints = 300;
 
@@ -27,7 +28,10 @@ internal sealed class StoreLog(Action flush, Func<bool> checkpoint) : IDisposabl
     public void Committed()
     {
         commits++;
-        if (commits >= CommitsBetweenCheckpoints && Stopwatch.GetElapsedTime(lastCheckpoint) > TimeBetweenCheckpoints && TryCheckpoint())
+        if (commits >= CommitsBetweenCheckpoints
+            && (Stopwatch.GetElapsedTime(lastCheckpoint) > TimeBetweenCheckpoints
+                || commits % CommitsBetweenCheckpoints == 0 && size() > Limits.DatabaseLog)
+            && TryCheckpoint())
         {
             lastCheckpoint = Stopwatch.GetTimestamp();
             commits = 0;
