@@ -60,7 +60,7 @@ internal sealed class WindowedHost : IDisposable
         renderer = new(window.Gl, host.RenderScene.IsSoftware) { Graphics = surface.Graphics };
         renderJobs = new(renderer, host.RenderScene);
         // Used until the game applies the player's settings.
-        if (renderer.IsSoftware)
+        if (renderer.Settings.IsSoftware)
         {
             host.RenderScene.RenderScale = 0.75f;
             host.RenderScene.QualityLevel = 0;
@@ -87,7 +87,7 @@ internal sealed class WindowedHost : IDisposable
     public int? FixedPixels { get; set; }
 
     /// <summary>The number of pixels of the last 3D picture.</summary>
-    public int PicturePixels => renderer.PicturePixels;
+    public int PicturePixels => renderer.Settings.PictureSize.Width * renderer.Settings.PictureSize.Height;
 
     /// <summary>The number of 3D pictures that the window has shown.</summary>
     public int Pictures => renderer.Pictures;
@@ -95,7 +95,7 @@ internal sealed class WindowedHost : IDisposable
     public int CompiledPrograms => renderer.CompiledPrograms;
 
     /// <summary>Whether <see cref="budget"/> limits the pixels of the 3D picture.</summary>
-    private bool HasBudget => renderer.IsSoftware && !forPictures && !host.RenderScene.NeedsFullResolution;
+    private bool HasBudget => renderer.Settings.IsSoftware && !forPictures && !host.RenderScene.NeedsFullResolution;
 
     private bool IsLoading => host.RenderScene.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < MaxLoadingSeconds;
 
@@ -130,7 +130,7 @@ internal sealed class WindowedHost : IDisposable
                 {
                     window.Swap();
                     lastShown = Stopwatch.GetTimestamp();
-                    renderer.DrawMapFigures();
+                    renderer.DrawAhead();
                     if (drawingTime is { } time && renderer.Preparations == preparations)
                         budget.Add(time + Stopwatch.GetElapsedTime(lastShown), renderer.PossibleSlowdown);
                 }
@@ -208,11 +208,11 @@ internal sealed class WindowedHost : IDisposable
         if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
         var hasPicture = list.Cameras.Exists(static camera => camera.Target is null);
-        if (onScreen && !(renderer.IsSoftware && WillFillWindow(hasPicture)))
+        if (onScreen && !(renderer.Settings.IsSoftware && WillFillWindow(hasPicture)))
             ClearWindow();
         // Figures in a window are cheap enough for full resolution if they are all that is drawn.
         if (HasBudget && onScreen && !hasPicture)
-            renderer.RenderScale = 1;
+            renderer.Settings.RenderScale = 1;
         renderer.Draw(list);
         if (onScreen && host.RenderScene is { IsFrozen: true, IsCovered: false })
             renderer.ShowFrozen();
@@ -238,17 +238,18 @@ internal sealed class WindowedHost : IDisposable
     private void ApplySettings(int width, int height)
     {
         var scene = host.RenderScene;
-        renderer.Window = new(width, height);
-        renderer.Scale = fit.Scale;
-        renderer.RenderScale = scene.NeedsFullResolution ? 1 : scene.RenderScale;
-        renderer.HasShadows = scene.HasShadows;
-        renderer.IsBlurred = scene.IsBlurred;
-        renderer.IsFrozen = scene.IsFrozen;
-        renderer.KeepsFrozenPicture = scene.KeepsFrozenPicture;
-        renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(scene.QualityLevel);
-        renderer.IsMultisampled = forPictures || !renderer.IsSoftware && !renderer.Quality.IsSimple;
-        renderer.IsExpensive = renderer.IsSoftware && scene.IsExpensive;
-        renderer.PictureScale = renderer.RenderScale;
+        var settings = renderer.Settings;
+        settings.Window = new(width, height);
+        settings.Scale = fit.Scale;
+        settings.RenderScale = scene.NeedsFullResolution ? 1 : scene.RenderScale;
+        settings.HasShadows = scene.HasShadows;
+        settings.IsBlurred = scene.IsBlurred;
+        settings.IsFrozen = scene.IsFrozen;
+        settings.KeepsFrozenPicture = scene.KeepsFrozenPicture;
+        settings.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(scene.QualityLevel);
+        settings.IsMultisampled = forPictures || !settings.IsSoftware && !settings.Quality.IsSimple;
+        settings.IsExpensive = settings.IsSoftware && scene.IsExpensive;
+        settings.PictureScale = settings.RenderScale;
         if (!HasBudget)
             return;
         var last = budget;
@@ -262,10 +263,10 @@ internal sealed class WindowedHost : IDisposable
         if (scene.IsCovered || budget != last)
             budget.BeginScene();
         var pixels = width * height;
-        budget.MaxPixels = renderer.SharpSize.Width * renderer.SharpSize.Height;
+        budget.MaxPixels = settings.SharpSize.Width * settings.SharpSize.Height;
         var fewest = budget == mapBudget ? DrawingQuality.MinMapPixels : DrawingQuality.MinSoftwarePixels;
-        budget.MinPixels = (int)Math.Min(fewest, renderer.RenderScale * renderer.RenderScale * pixels);
-        renderer.PictureScale = MathF.Sqrt((float)Math.Min(pixels, FixedPixels ?? budget.Pixels) / pixels);
+        budget.MinPixels = (int)Math.Min(fewest, settings.RenderScale * settings.RenderScale * pixels);
+        settings.PictureScale = MathF.Sqrt((float)Math.Min(pixels, FixedPixels ?? budget.Pixels) / pixels);
     }
 
     /// <summary>Whether the 3D picture will cover the whole window. Clearing a large window takes a processor several milliseconds.</summary>

@@ -42,14 +42,14 @@ internal struct FrameValues
         private Vector4 first;
     }
 
-    /// <param name="detail">Width in pixels of the smallest details. Less than 1 where several pictures add up to a sharper one.</param>
-    public static FrameValues Of(CameraView camera, in SunView sun, float time, float minLineWidth, float detail = 1)
+    /// <param name="sampled">How the picture is sampled, if several add up to a sharper one.</param>
+    public static FrameValues Of(CameraView camera, in SunView sun, float time, float minLineWidth, SampledPicture? sampled = null)
     {
         var light = camera.Lighting;
         var values = new FrameValues
         {
             View = camera.View,
-            ViewProjection = camera.ViewProjection * StretchDepth,
+            ViewProjection = camera.ViewProjection * (sampled?.Shift ?? Matrix4x4.Identity) * StretchDepth,
             SunViewProjection = sun.ViewProjection * StretchDepth,
             CameraPosition = new(camera.Position, time),
             SunDirection = new(Vector3.Normalize(light.SunDirection), sun.Texel > 0 ? light.ShadowStrength : 0),
@@ -60,7 +60,8 @@ internal struct FrameValues
             ZenithColor = light.ZenithColor,
             FogColor = light.FogColor.WithAlpha(light.FogDensity),
             FogRange = new(light.FogStart, light.FogEnd, sun.Texel, Math.Min(light.PointLights.Count, MaxLights)),
-            Picture = new(minLineWidth, 0, detail, 0),
+            Picture = new(minLineWidth, 0, 1 / (sampled?.Enlargement ?? 1), 0),
+            CameraStep = sampled?.CameraStep ?? default,
         };
         Matrix4x4.Invert(values.ViewProjection, out values.InverseViewProjection);
         // If there are more than eight, use those nearest to the camera's focus.

@@ -43,9 +43,16 @@ internal sealed class GlCanvas : IDisposable
 
         Framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
-        color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8);
+        color = Attach(FramebufferAttachment.ColorAttachment0, GlPicture.ColorFormat);
         if (withDepth)
             depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
+    }
+
+    /// <summary>Lets the next commands draw into it.</summary>
+    public void Begin()
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
+        gl.Viewport(0, 0, (uint)Width, (uint)Height);
     }
 
     /// <summary>Its picture as a texture, also if it is multisampled.</summary>

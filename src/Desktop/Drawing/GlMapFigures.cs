@@ -1,16 +1,17 @@
 using System.Numerics;
 using MorvaneWorld.Content.Shaders;
 using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
 using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// Monsters, animals and people on the map, where the processor draws that with fewer pixels than the window has. The samples of several pictures
-/// cannot make them sharp, because they move by themselves. So they are drawn on their own with about all pixels of the window, and are laid over
-/// the finished picture.
+/// The player, monsters, animals and people on the map, where the processor draws that with fewer pixels than the window has. The samples of several
+/// pictures cannot make them sharp, because they move by themselves. So they are drawn on their own with about all pixels of the window, and are laid
+/// over the finished picture.
 /// </summary>
-internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, GlMapDepth depth, GlPictures made, GlMapIcons icons)
+internal sealed class GlMapFigures
 {
     /// <summary>Pixels around a figure's bounds, for its outline.</summary>
     private const int Margin = 6;
@@ -18,31 +19,88 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
     /// <summary>Pixels around the parts that the shader reads too, because it smooths edges.</summary>
     private const int Smoothing = 3;
 
+    /// <summary>
+    /// What is nearer than a figure by fewer metres does not hide it. The map has coarse pixels, so that the ground before the figure's feet would
+    /// cover them.
+    /// </summary>
+    private const float MinDistanceToHide = 0.7f;
+
     private const string Shader = "MapFigures UPSIDE_DOWN";
     private const string GradingShader = "MapFigures UPSIDE_DOWN GRADED";
 
     private static readonly ShaderValues Nothing = new();
+    private static readonly int PartId = ShaderProperty.Id("_Part");
+    private static readonly int DistancesId = ShaderProperty.Id("_Distances");
 
-    /// <summary>Where the figures are in the picture that the camera draws now, and in <see cref="picture"/>, which can be older.</summary>
-    private PictureParts parts = new();
-    private PictureParts drawnParts = new();
+    private readonly GL gl;
+    private readonly DrawingSettings settings;
+    private readonly GlScene scene;
+    private readonly GlScreenPasses passes;
+    private readonly GlPictures made;
+    private readonly DrawFilter isNeeded;
+    private readonly Action<Material> limit;
+    private readonly ShaderValues values = new();
+
+    /// <summary>Where the figures are in the picture.</summary>
+    private readonly PictureParts parts = new();
     private GlPicture? picture;
+    private bool hasIcons;
 
-    /// <summary>Whether they are drawn on their own. Otherwise they belong to the map's picture.</summary>
-    public bool AreSeparate { get; private set; }
-
-    /// <summary>Whether any have been prepared.</summary>
-    public bool AreVisible => drawnParts.Count > 0;
-
-    public int Height => drawnParts.Size.Height;
+    public GlMapFigures(GL gl, DrawingSettings settings, GlScene scene, GlScreenPasses passes, GlPictures made)
+    {
+        this.gl = gl;
+        this.settings = settings;
+        this.scene = scene;
+        this.passes = passes;
+        this.made = made;
+        isNeeded = IsNeeded;
+        limit = Limit;
+    }
 
     public static bool Contain(Material material) => material.IsPlayerFigure || ShaderLibrary.IsCreature(material.Shader);
 
-    /// <summary>Looks for them in what a camera sees. Call it before drawing the map.</summary>
-    public void Find(DrawList list, CameraView camera, SKSizeI window)
+    /// <summary>Draws them, and what is in front of them.</summary>
+    /// <param name="map">Its depth tells what hides them.</param>
+    /// <param name="withIcons">Whether icons can be in front of them too.</param>
+    public void Draw(DrawList list, CameraView camera, SampledPicture map, bool withIcons)
     {
-        AreSeparate = true;
-        parts.Clear(DrawingQuality.MapFiguresSize(window));
+        Find(list, camera, DrawingQuality.MapFiguresSize(settings.Window));
+        if (parts.Count == 0)
+            return;
+        if (picture is null)
+        {
+            // Which of them is needed changes with the weather.
+            passes.WarmUp(Shader);
+            passes.WarmUp(GradingShader);
+        }
+
+        picture = made.Fitting(picture, parts.Size.Width, parts.Size.Height, withStencil: true);
+        gl.Enable(EnableCap.StencilTest);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+        gl.StencilFunc(StencilFunction.Always, 0, 1);
+        var pixel = new Vector2((float)map.Canvas.Width / picture.Width, (float)map.Canvas.Height / picture.Height);
+        values.Set(PartId, new(map.Offset, pixel.X, pixel.Y));
+        values.Set(DistancesId, new(camera.Projection.M33, camera.Projection.M43, MinDistanceToHide, 0));
+        passes.FillDepth(picture, parts.PlacesIn(picture, Smoothing), "FigureDepth", values, map.Depth);
+        hasIcons = withIcons;
+        // With fewer triangles, hands and small patterns would vanish. With more, a frame would take a tenth longer.
+        scene.DrawSome(list, camera, isNeeded, limit, picture.Height, simpleHeight: settings.Window.Height * 2 / 3);
+        gl.Disable(EnableCap.StencilTest);
+    }
+
+    /// <summary>Adds them to a copy of the finished map.</summary>
+    public void AddTo(GlPicture result, GlPicture finishedMap, CameraView camera)
+    {
+        if (parts.Count == 0)
+            return;
+        var grading = GlScreenPasses.GradingOf(camera);
+        passes.DrawInto(result, parts.PlacesIn(result), grading is null ? Shader : GradingShader, grading ?? Nothing, finishedMap,
+            ("Figures", picture!.Color));
+    }
+
+    private void Find(DrawList list, CameraView camera, SKSizeI size)
+    {
+        parts.Clear(size);
         var view = camera.ViewProjection;
         foreach (ref readonly var command in list.Commands)
         {
@@ -59,47 +117,21 @@ internal sealed class GlMapFigures(GlTextures textures, GlScreenPasses passes, G
                 area = SeenArea.Of(command.Bounds, view);
             }
 
-            parts.Add(area.PixelsOf(parts.Size, Margin));
+            parts.Add(area.PixelsOf(size, Margin));
         }
     }
 
-    /// <summary>Lets them be drawn with everything else.</summary>
-    public void Forget()
-    {
-        AreSeparate = false;
-        parts.Clear(default);
-    }
+    private bool IsNeeded(in DrawCommand command) =>
+        Contain(command.Material) || (command.Material.IsMapIcon ? hasIcons : DrawOrder.IsInAir(command.Material));
 
-    /// <summary>Prepares a picture of the figures. Call it before anything else is drawn, as <see cref="GlMapDepth.Prepare"/> says.</summary>
-    public void Prepare(GlPicture map, Vector2 mapOffset, in Matrix4x4 projection)
+    /// <summary>Limits what is drawn next to the pixels of figures, unless it belongs to them.</summary>
+    private void Limit(Material material)
     {
-        (parts, drawnParts) = (drawnParts, parts);
-        if (drawnParts.Count == 0)
+        gl.StencilFunc(Contain(material) ? StencilFunction.Always : StencilFunction.Equal, 1, 1);
+        // The player's silhouette is visible through houses.
+        if (material.DepthTest || !Contain(material))
             return;
-        if (picture is null)
-        {
-            // Which of them is needed changes with the weather.
-            passes.WarmUp(Shader);
-            passes.WarmUp(GradingShader);
-        }
-
-        picture = made.Fitting(picture, drawnParts.Size.Width, drawnParts.Size.Height, withStencil: true);
-        var pixel = new Vector2((float)map.Width / picture.Width, (float)map.Height / picture.Height);
-        depth.Prepare(picture, map, mapOffset, pixel, projection, drawnParts.PlacesIn(picture, Smoothing));
-    }
-
-    /// <summary>Lets the next commands draw the figures, and what is in front of them.</summary>
-    public void Begin() => depth.Begin(picture!);
-
-    /// <summary>Whether to draw something here: figures, and what can be in front of them, such as smoke.</summary>
-    public bool Needs(in DrawCommand command) =>
-        Contain(command.Material) || (command.Material.IsMapIcon ? !icons.AreSeparate : DrawOrder.IsInAir(command.Material));
-
-    /// <summary>Adds them to a copy of the finished map.</summary>
-    public void AddTo(GlPicture result, GlPicture finishedMap, ShaderValues? grading)
-    {
-        textures.Provide("Figures", picture!.Color);
-        passes.DrawInto(
-            result, grading is null ? Shader : GradingShader, grading ?? Nothing, finishedMap, parts: drawnParts.PlacesIn(result));
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Greater);
     }
 }

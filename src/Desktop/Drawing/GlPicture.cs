@@ -6,6 +6,13 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>A texture that can be rendered into, optionally with a depth texture.</summary>
 internal sealed unsafe class GlPicture : IDisposable
 {
+    /// <summary>
+    /// The number of bits is left to the driver. A software driver needs much longer for colours of exactly eight. Multisampled buffers, which are copied
+    /// into pictures, must have the same format.
+    /// </summary>
+    public const InternalFormat ColorFormat = InternalFormat.Rgba;
+
+    private readonly GL gl;
     private readonly GlDeletionQueue deletions;
     private readonly uint depthAndStencil;
 
@@ -20,6 +27,8 @@ internal sealed unsafe class GlPicture : IDisposable
     /// <summary>Whether its first row is the upper one, as in the window. Other textures begin with the lower one.</summary>
     public bool IsUpsideDown { get; set; }
 
+    public bool IsDisposed { get; private set; }
+
     /// <summary>The same texture for Skia, created on demand.</summary>
     public SKImage? Image { get; set; }
 
@@ -28,6 +37,7 @@ internal sealed unsafe class GlPicture : IDisposable
     /// <param name="withStencil">Whether it has depth and a stencil buffer that nothing reads.</param>
     public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth, bool isExact = false, bool withStencil = false)
     {
+        this.gl = gl;
         this.deletions = deletions;
         Width = width;
         Height = height;
@@ -36,7 +46,7 @@ internal sealed unsafe class GlPicture : IDisposable
         Color = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, Color);
         // In this order of colours, which the window has, a software driver copies it faster.
-        gl.TexImage2D(TextureTarget.Texture2D, 0, isExact ? InternalFormat.Rgba32f : InternalFormat.Rgba, (uint)width, (uint)height, 0,
+        gl.TexImage2D(TextureTarget.Texture2D, 0, isExact ? InternalFormat.Rgba32f : ColorFormat, (uint)width, (uint)height, 0,
             PixelFormat.Bgra, PixelType.UnsignedByte, null);
         Filter(gl, TextureMinFilter.Linear);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Color, 0);
@@ -59,8 +69,16 @@ internal sealed unsafe class GlPicture : IDisposable
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depth, 0);
     }
 
+    /// <summary>Lets the next commands draw into it.</summary>
+    public void Begin()
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
+        gl.Viewport(0, 0, (uint)Width, (uint)Height);
+    }
+
     public void Dispose()
     {
+        IsDisposed = true;
         Image?.Dispose();
         Image = null;
         Free();

@@ -8,6 +8,10 @@ internal sealed class GlPictures(GL gl, GlDeletionQueue deletions, GlTextures te
     /// <summary>The number of pictures made. Each makes a frame slow where the processor draws.</summary>
     public int Made { get; private set; }
 
+    /// <summary>The same for a picture with one pixel for each block of 8 x 8 of another one, as shaders expect it.</summary>
+    public GlPicture FittingBlocks(GlPicture? picture, GlPicture other, bool isExact = false) =>
+        Fitting(picture, (other.Width + 7) / 8, (other.Height + 7) / 8, isExact: isExact);
+
     /// <summary>The same picture if it fits, otherwise a new one.</summary>
     public GlPicture Fitting(GlPicture? picture, int width, int height, bool withDepth = false, bool isExact = false, bool withStencil = false)
     {

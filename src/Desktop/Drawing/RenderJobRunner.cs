@@ -19,12 +19,9 @@ internal sealed class RenderJobRunner(GlRenderer renderer, RenderScene scene)
     /// <summary>Continues with the first job. Small ones are drawn at once.</summary>
     public void Run()
     {
-        var isMultisampled = renderer.IsMultisampled;
-        // They are looked at for long, so they have several samples per pixel on every machine.
-        renderer.IsMultisampled = true;
         while (scene.RenderJobs.TryPeek(out var job))
         {
-            var isLarge = renderer.IsSoftware && job.Target is { ExactSize: true } target && target.Width * target.Height > PixelsPerStep;
+            var isLarge = renderer.Settings.IsSoftware && job.Target is { ExactSize: true } target && target.Width * target.Height > PixelsPerStep;
             if (isLarge && job.List.Cameras[0].PostPasses.Count == 1 && (IsWatched || step != default))
             {
                 if (!DrawStep(job))
@@ -32,13 +29,11 @@ internal sealed class RenderJobRunner(GlRenderer renderer, RenderScene scene)
             }
             else
             {
-                renderer.Draw(job.List);
+                renderer.DrawJob(job.List);
             }
 
             scene.RenderJobs.Dequeue().Complete();
         }
-
-        renderer.IsMultisampled = isMultisampled;
     }
 
     /// <summary>Returns whether the picture is complete.</summary>
@@ -46,9 +41,7 @@ internal sealed class RenderJobRunner(GlRenderer renderer, RenderScene scene)
     {
         var height = job.Target.Height;
         step = step with { Top = Math.Min(height, step.Bottom + Math.Max(1, PixelsPerStep / job.Target.Width)) };
-        renderer.Step = step;
-        renderer.Draw(job.List);
-        renderer.Step = null;
+        renderer.DrawJob(job.List, step);
         var isComplete = step.IsFilter && step.Top == height;
         step = isComplete ? default : step.Top == height ? new(0, 0, IsFilter: true) : step with { Bottom = step.Top };
         return isComplete;

@@ -15,12 +15,11 @@ internal static class TextureBands
     public static bool AreNeeded(RenderTexture? target, int height) =>
         target is { ExactSize: true, DepthBits: 0 } && height > Height;
 
-    /// <param name="drawCamera">Draws what the camera sees into the canvas. Called for each band, with another projection.</param>
-    public static void Draw(GlCanvases canvases, CameraView camera, GlPicture picture, Action<GlCanvas> drawCamera)
+    /// <summary>Draws what a camera sees, each band with another projection.</summary>
+    public static void Draw(GlScene scene, DrawList list, CameraView camera, GlCanvases canvases, GlPicture picture)
     {
         var target = camera.Target!;
         var canvas = canvases.Get(picture.Width, Height, target.IsMultisampled, withDepth: false);
-        var whole = camera.Projection;
         var bands = (float)picture.Height / Height;
         var first = target.IsGradual ? target.DrawnRows : 0;
         target.DrawnRows = target.IsGradual ? first + Height : picture.Height;
@@ -28,11 +27,8 @@ internal static class TextureBands
         {
             var toBand = Matrix4x4.CreateScale(1, bands, 1);
             toBand.M42 = bands - 1 - 2f * bottom / Height;
-            camera.Projection = whole * toBand;
-            drawCamera(canvas);
+            scene.Draw(list, camera.From(camera.View, camera.Projection * toBand), canvas);
             canvas.ResolveInto(picture, bottom);
         }
-
-        camera.Projection = whole;
     }
 }

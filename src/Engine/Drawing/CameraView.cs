@@ -41,6 +41,15 @@ public sealed class CameraView
 
     public Matrix4x4 ViewProjection => View * Projection;
 
+    /// <summary>The same camera with another view.</summary>
+    public CameraView From(in Matrix4x4 view, in Matrix4x4 projection)
+    {
+        var copy = (CameraView)MemberwiseClone();
+        copy.View = view;
+        copy.Projection = projection;
+        return copy;
+    }
+
     public void LookAt(Vector3 from, Vector3 to, Vector3? up = null)
     {
         Position = from;

@@ -48,9 +48,10 @@ public sealed class DrawOrder
 
     public DrawRange AfterOutlines { get; private set; }
 
-    public void Fill(DrawList list, CameraView camera)
+    /// <param name="filter">Selects some of the commands, if given.</param>
+    public void Fill(DrawList list, CameraView camera, DrawFilter? filter = null)
     {
-        Fill(list, camera, camera.ViewProjection, shadowsOnly: false);
+        Fill(list, camera, camera.ViewProjection, shadowsOnly: false, filter);
         var outlines = FirstOf(OutlineQueue);
         var afterOutlines = FirstOf(OutlineQueue + 1);
         // What is transparent in a lower queue marks houses and plants, and may be covered by the ground and the sky.
@@ -62,10 +63,6 @@ public sealed class DrawOrder
         Outlines = new(outlines, afterOutlines);
         AfterOutlines = new(afterOutlines, Count);
     }
-
-    /// <summary>Selects some of the commands in a part of what the camera sees.</summary>
-    public void Fill(DrawList list, CameraView camera, in Matrix4x4 area, DrawFilter filter) =>
-        Fill(list, camera, area, shadowsOnly: false, filter: filter);
 
     /// <summary>Selects what may cast a shadow into the area covered by the shadow map.</summary>
     public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun) =>

@@ -4,7 +4,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Tests.Desktop;
 
-public class GlReprojectionTests
+public class SeenFromTests
 {
     private static readonly Vector2 Window = new(1920, 1080);
 
@@ -17,7 +17,7 @@ public class GlReprojectionTests
         var player = new Vector3(fromOrigin, 3, -fromOrigin);
         var last = Look(player);
         var now = Look(player + new Vector3(0.25f, 0, 0.5f));
-        var toLast = GlReprojection.ToLast(now, last);
+        var toLast = now.To(last);
         foreach (var away in (Vector3[])[Vector3.Zero, new(20, 0, 0), new(-15, 0, 30), new(0, 9, -20)])
         {
             var moved = Vector4.Transform(At(player + away, now), toLast);
@@ -34,15 +34,15 @@ public class GlReprojectionTests
         var now = Look(new(0.25f, 3, 0.5f));
         var roof = new Vector3(6, 9, 12);
         var at = At(roof, now);
-        var up = lowering * Vector4.Dot(at, GlReprojection.ToHeight(now)) * GlReprojection.UpIn(last);
-        var moved = Vector4.Transform(at, GlReprojection.ToLast(now, last));
+        var up = lowering * Vector4.Dot(at, now.ToHeight()) * last.Up();
+        var moved = Vector4.Transform(at, now.To(last));
         AssertAreSame(At(roof with { Y = roof.Y * (1 + lowering) }, last), moved + up, last);
     }
 
-    private static GlReprojection.SeenFrom Look(Vector3 player)
+    private static SeenFrom Look(Vector3 player)
     {
         var eye = player + new Vector3(20, 70, -60);
-        return GlReprojection.SeenFrom.Of(new CameraView
+        return SeenFrom.Of(new CameraView
         {
             Position = eye,
             View = Matrix4x4.CreateLookAtLeftHanded(eye, player, Vector3.UnitY),
@@ -50,7 +50,7 @@ public class GlReprojectionTests
         });
     }
 
-    private static void AssertAreSame(Vector4 expected, Vector4 found, in GlReprojection.SeenFrom camera)
+    private static void AssertAreSame(Vector4 expected, Vector4 found, in SeenFrom camera)
     {
         found /= found.W;
         Assert.InRange(Vector2.Distance(new Vector2(expected.X, expected.Y) * Window, new Vector2(found.X, found.Y) * Window), 0, 0.2f);
@@ -59,7 +59,7 @@ public class GlReprojectionTests
     }
 
     /// <summary>Position in the picture, from 0 to 1, and depth.</summary>
-    private static Vector4 At(Vector3 place, in GlReprojection.SeenFrom camera)
+    private static Vector4 At(Vector3 place, in SeenFrom camera)
     {
         var seen = Vector4.Transform(place - camera.Eye, camera.View);
         return new(seen.X / seen.W / 2 + 0.5f, seen.Y / seen.W / 2 + 0.5f, seen.Z / seen.W, 1);

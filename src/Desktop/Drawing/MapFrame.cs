@@ -1,0 +1,176 @@
+using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
+using Texture = MorvaneWorld.Engine.Drawing.Texture;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>
+/// Draws the map where there is no graphics card, and the processor can only draw some of the window's pixels. Each frame draws another picture, and
+/// shows the sum of the last ones. Monsters and people, which move by themselves, are laid over it.
+/// </summary>
+internal sealed class MapFrame
+{
+    /// <summary>
+    /// Beyond this movement, as a part of the picture's height, the camera has jumped: the last picture shows another place, of which nothing must
+    /// remain.
+    /// </summary>
+    private const float MaxMovementToReuse = 0.1f;
+
+    /// <summary>
+    /// If the sunlight changes by a larger part in a frame, as in lightning, the last samples must get the light of the new picture. Smaller changes
+    /// are not seen.
+    /// </summary>
+    private const float MaxChangeOfLight = 0.005f;
+
+    private readonly DrawingSettings settings;
+    private readonly GlScene scene;
+    private readonly GlCanvases canvases;
+    private readonly GlScreenPasses passes;
+    private readonly GlWindow window;
+    private readonly DrawFilter isOfPicture;
+
+    // All that lasts from one frame to the next:
+
+    /// <summary>The last picture. Null if the last frame showed something else.</summary>
+    private SampledPicture? last;
+
+    /// <summary>What it was drawn from. The next frame fills the same list and camera again.</summary>
+    private DrawList list = null!;
+    private CameraView camera = null!;
+    private SKSizeI lastWindow;
+
+    /// <summary>The last picture whose samples have been added to the sum. Null if the next one shows another place.</summary>
+    private SampledPicture? added;
+    private readonly GlSupersampling sum;
+
+    /// <summary>What is laid over the sum.</summary>
+    private readonly GlMapFigures figures;
+    private readonly GlMapIcons icons;
+
+    /// <summary>Whether clouds may hide the icons, so that these belong to the picture.</summary>
+    private bool hasIcons;
+
+    /// <summary>The strength of the sunlight, and the table that graded the colours.</summary>
+    private float light;
+    private Texture? grading;
+
+    public MapFrame(
+        DrawingSettings settings, GlScene scene, GlCanvases canvases, GlScreenPasses passes, GlWindow window, GlSupersampling sum,
+        GlMapFigures figures, GlMapIcons icons)
+    {
+        this.settings = settings;
+        this.scene = scene;
+        this.canvases = canvases;
+        this.passes = passes;
+        this.window = window;
+        this.sum = sum;
+        this.figures = figures;
+        this.icons = icons;
+        isOfPicture = IsOfPicture;
+    }
+
+    /// <summary>How many times longer a frame will take when the camera begins to move.</summary>
+    public double PossibleSlowdown => last is { IsResting: true } ? DrawingSettings.SharpeningFactor : 1;
+
+    /// <param name="number">See <see cref="SampledPicture"/>.</param>
+    public void Draw(DrawList list, CameraView camera, int number)
+    {
+        // In a window of another size, the last picture would be distorted.
+        if (lastWindow != settings.Window)
+            Forget();
+        lastWindow = settings.Window;
+
+        // The last picture is finished only now, because that keeps the processor busy while this one is prepared. What this one reads must be drawn
+        // before: the driver paints everything before it reads what was drawn lately.
+        scene.PrepareShadows(list, camera);
+        var shown = last is null ? null : Finish();
+
+        last = NextPicture(camera, number);
+        (this.list, this.camera) = (list, camera);
+        hasIcons = GlMapIcons.MayBeHidden(list, camera);
+        scene.Draw(list, camera, last.Canvas, last, isOfPicture);
+
+        if (shown is null)
+        {
+            DrawFigures();
+            shown = Finish();
+        }
+
+        var picture = window.Copy(shown);
+        figures.AddTo(picture, shown, camera);
+        window.Show(picture, icons);
+    }
+
+    /// <summary>
+    /// Draws what the next frame lays over this picture, and its shadows. Call it after showing a frame, so that the processor paints them while the game
+    /// prepares the next one.
+    /// </summary>
+    public void DrawFigures()
+    {
+        if (last is null)
+            return;
+        figures.Draw(list, camera, last, hasIcons);
+        icons.Clear();
+        if (!hasIcons)
+            icons.Find(list, camera);
+        scene.PrepareShadows(list, camera, isAhead: true);
+    }
+
+    /// <summary>Call it in each frame that does not show the map.</summary>
+    public void Forget() => last = added = null;
+
+    /// <summary>Decides how the samples of the next picture are added, and gives it another offset.</summary>
+    private SampledPicture NextPicture(CameraView camera, int number)
+    {
+        var size = settings.PictureSize;
+        var view = SeenFrom.Of(camera);
+        var lastLight = light;
+        light = camera.Lighting.SunIntensity;
+        var hasNewLight = Math.Abs(light - lastLight) > MaxChangeOfLight * Math.Max(light, lastLight);
+        if (added?.View.MovementTo(camera) > MaxMovementToReuse)
+            added = null;
+        // A walk begins and ends with very small movements. While the light changes, everything seems to move.
+        var isResting = added?.View == view && added.Canvas.Width == size.Width && !hasNewLight;
+        if (!isResting)
+            sum.ForgetMovement();
+        // Until it is known what moves by itself, samples are added as during a walk.
+        var followsView = !sum.KnowsMovement;
+        // The last picture's depth is still needed.
+        var canvas = canvases.Get(size.Width, size.Height, isMultisampled: false, withDepth: true, slot: 1 + number % 2);
+        return new(canvas, number, (float)settings.SharpSize.Width / size.Width)
+        {
+            View = view,
+            IsResting = isResting,
+            HasNewLight = hasNewLight,
+            FollowsView = followsView,
+            CameraStep = followsView && added is not null ? new(view.Eye - added.View.Eye, 1) : default,
+        };
+    }
+
+    /// <summary>Applies the passes to the last picture, and adds its samples to the sum.</summary>
+    private GlPicture Finish()
+    {
+        var picture = last!;
+        if (picture.Number == added?.Number)
+            return sum.Picture;
+        var whole = passes.Run(camera, picture.Canvas, list.Globals);
+        var smooth = passes.Finish(whole, settings, list.Globals);
+        var table = GlScreenPasses.GradingOf(camera)?.GetTexture("_gradeTex");
+        if (table != grading)
+        {
+            // When the weather changes, everything gets other colours.
+            sum.ForgetMovement();
+            picture = picture with { IsResting = false, HasNewLight = true, FollowsView = true };
+        }
+
+        grading = table;
+        if (picture.FollowsView)
+            sum.AddMoving(picture, added, whole, smooth, settings.SharpSize);
+        else
+            sum.AddResting(picture, whole, smooth, settings.SharpSize, isUpsideDown: false);
+        added = picture;
+        return sum.Picture;
+    }
+
+    private bool IsOfPicture(in DrawCommand command) => !GlMapFigures.Contain(command.Material) && (hasIcons || !command.Material.IsMapIcon);
+}
