@@ -115,12 +115,13 @@ public static class PlayerTemplates
     {
         const float radius = 67.5f;
         var ring = new SceneObject("Range");
-        var mesh = MapMeshes.Ring((radius - 9, 0), (radius - 1.1f, 0.16f), (radius - 0.9f, 0.85f), (radius - 0.2f, 0.85f), (radius, 0));
+        (float, float)[] edge = [(radius - 1.1f, 0.16f), (radius - 0.9f, 0.85f), (radius - 0.2f, 0.85f), (radius, 0)];
         ring.Add(new MeshRenderer
         {
-            Mesh = mesh,
+            Mesh = MapMeshes.Ring([(radius - 9, 0), .. edge]),
             SharedMaterial = Light,
-            Passes = [new(mesh, LightOnTrees)],
+            // A fainter light would blur trees while the player runs: see SampleMarks.glsl.
+            Passes = [new(MapMeshes.Ring(edge), LightOnTrees)],
             CastsShadow = false,
             ReceivesShadow = false,
         });

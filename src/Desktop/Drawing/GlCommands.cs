@@ -106,7 +106,8 @@ internal sealed class GlCommands(GL gl, GlTextures textures, GlPrograms programs
             if (program != last.Program)
                 program.Use();
             last = last with { Program = program, Material = material, Kind = command.Kind };
-            var isMarked = pass.MarksParticles && program.IsParticle || pass.MarksAir && DrawOrder.IsInAir(material);
+            var isMarked = pass.MarksParticles && program.IsParticle
+                || pass.MarksAir && material.IsTransparent && (!material.DepthTest || DrawOrder.IsInAir(material));
             calls.SetState(material, pass.IsShadow, pass.Opacity, isMarked);
             pass.Limit?.Invoke(material);
         }

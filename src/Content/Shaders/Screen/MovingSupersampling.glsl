@@ -35,17 +35,19 @@ vec4 collected(vec2 uv) {
 vec4 picture(vec2 uv) {
     vec2 size = vec2(textureSize(_MainTex, 0)), at = uv * size + _Offset.xy;
     vec4 nearest = texelFetch(_MainTex, ivec2(at), 0);
-    vec3 between = textureLod(Smooth, at / size, 0.0).rgb, known = texelFetch(LastSamples, ivec2(at), 0).xyz;
+    vec4 smoothed = textureLod(Smooth, at / size, 0.0);
+    vec3 between = smoothed.rgb, known = texelFetch(LastSamples, ivec2(at), 0).xyz;
     vec2 last = uv + known.xy;
-    // What is transparent, such as a snowflake, may be gone in the next picture, so it must not leave samples there.
-    float lasting = standsStill(nearest.a);
+    // What is transparent, such as a snowflake, may be gone in the next picture, so it must not leave samples there. Around the thin circle of the
+    // player's reach, which moves with them, the pixels beside it count too. Otherwise, it would be broken into dashes.
+    float lasting = standsStill(min(nearest.a, smoothed.a));
     vec4 old = collected(last);
 #ifdef RELIT
     vec4 light = textureLod(NewLight, at / (8.0 * vec2(textureSize(NewLight, 0))), 0.0);
     old.rgb = clamp(old.rgb * light.a + light.rgb, 0.0, 1.0);
 #endif
     float difference = distance(old.rgb, between) / max(known.z, 0.0001);
-    float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, MaxSamples) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) : 0.0;
+    float count = last == clamp(last, 0.0, 1.0) ? min(old.a * 8.0, MaxSamples) * clamp(1.3 - 0.8 * difference, 0.0, 1.0) * lasting : 0.0;
     // The samples of the four offsets are half a pixel apart. Each must reach the next one, however much the picture is enlarged.
     vec2 near = max(1.0 - abs(fract(at) - 0.5) * min(_Offset.z, 2.0), 0.0);
     // Without old samples, a pixel gets the smooth colour, because single new ones would be seen as dots.
