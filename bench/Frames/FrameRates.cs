@@ -14,10 +14,6 @@ internal static class FrameRates
     /// <summary>The game's runtime settings for JIT compilation and garbage collection.</summary>
     private static readonly string GameOptions = Path.ChangeExtension(typeof(WindowedHost).Assembly.Location, ".runtimeconfig.json");
 
-    /// <summary>Game time per frame in seconds. Constant, so that all machines draw the same frames.</summary>
-    private const double Step = 1.0 / 20;
-    private const double LoadingStep = 1e-5;
-
     /// <param name="arguments">
     /// Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, which distorts the times;
     /// "--size WxH" sets the size of the window; "--pixels N" does not adapt the number of pixels to the machine.
@@ -97,8 +93,7 @@ internal static class FrameRates
                 isBlank = IsBlank(host);
             return frame++ == frames;
         };
-        // Loading takes another number of frames each time, and hardly any game time.
-        shown.Run(_ => time.Advance(frame > -scene.SettleFrames ? Step : LoadingStep));
+        shown.Run(_ => time.Advance(frame > -scene.SettleFrames ? FrameScene.Step : scene.LoadingStep));
         if (isBlank)
         {
             Console.WriteLine($"{scene.Name,-20} drew nothing but one colour: measure again");

@@ -15,8 +15,14 @@ namespace MorvaneWorld.Bench;
 /// <summary>A scene whose frame rate is measured.</summary>
 /// <param name="Open">Creates the scene. The returned function is called in each frame, and returns whether the scene is ready.</param>
 /// <param name="SettleFrames">Number of frames before the measurement.</param>
-internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int SettleFrames = 20)
+/// <param name="LoadingStep">
+/// Game time per frame until the scene is ready. Loading takes another number of frames each time, so with almost none, all runs draw the same pictures.
+/// </param>
+internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int SettleFrames = 20, double LoadingStep = FrameScene.Step)
 {
+    /// <summary>Game time per frame in seconds. Constant, so that all machines draw the same frames.</summary>
+    public const double Step = 1.0 / 20;
+
     private static readonly (string Place, string Monster)[] Fights =
     [
         ("forest", "mossjaw"), ("meadow", "thornback_sow"), ("crossroads", "bridge_lout"),
@@ -39,7 +45,7 @@ internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int Settle
         return () => page.IsReady && SetTier((page as MapPages)?.Scope ?? (page as PoiPages)?.Scope, 0);
     });
 
-    private static FrameScene Map(string name, int tier, bool rides = false) => new(name, () =>
+    private static FrameScene Map(string name, int tier, bool rides = false) => new(name, LoadingStep: 1e-5, Open: () =>
     {
         var page = (MapPages)GalleryEntry.Find("map-day")!;
         page.Open();
