@@ -25,15 +25,7 @@ internal sealed class WindowedHost : IDisposable
     private readonly RenderJobRunner renderJobs;
     private readonly bool forPictures;
 
-    /// <summary>
-    /// Each kind of scene has its own, so that it begins with the number of pixels that it last had. Talks and preparations begin with fewer than
-    /// fights, because each pixel of a figure nearby takes longer.
-    /// </summary>
-    private readonly PixelBudget mapBudget = new() { FirstPixels = DrawingQuality.MinSoftwarePixels };
-    private readonly PixelBudget preparationBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels * 3 / 5 };
-    private readonly PixelBudget talkBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels * 3 / 4 };
-    private readonly PixelBudget usualBudget = new() { FirstPixels = DrawingQuality.FirstSoftwarePixels };
-    private PixelBudget budget;
+    private readonly PixelBudgets budgets = new();
     private int frames;
     private long lastShown;
     private long nextFrame;
@@ -55,7 +47,6 @@ internal sealed class WindowedHost : IDisposable
         this.window = window;
         this.forPictures = forPictures;
         surface = new();
-        budget = usualBudget;
         host.RenderScene.Device = window.Gl.GetStringS(StringName.Renderer) ?? "";
         renderer = new(window.Gl, host.RenderScene.IsSoftware) { Graphics = surface.Graphics };
         renderJobs = new(renderer, host.RenderScene);
@@ -94,7 +85,7 @@ internal sealed class WindowedHost : IDisposable
 
     public int CompiledPrograms => renderer.CompiledPrograms;
 
-    /// <summary>Whether <see cref="budget"/> limits the pixels of the 3D picture.</summary>
+    /// <summary>Whether <see cref="PixelBudgets"/> limits the pixels of the 3D picture.</summary>
     private bool HasBudget => renderer.Settings.IsSoftware && !forPictures && !host.RenderScene.NeedsFullResolution;
 
     private bool IsLoading => host.RenderScene.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < MaxLoadingSeconds;
@@ -132,7 +123,7 @@ internal sealed class WindowedHost : IDisposable
                     lastShown = Stopwatch.GetTimestamp();
                     renderer.DrawAhead();
                     if (drawingTime is { } time && renderer.Preparations == preparations)
-                        budget.Add(time + Stopwatch.GetElapsedTime(lastShown), renderer.PossibleSlowdown);
+                        budgets.Add(time + Stopwatch.GetElapsedTime(lastShown), renderer.PossibleSlowdown);
                 }
             }
 
@@ -248,25 +239,12 @@ internal sealed class WindowedHost : IDisposable
         settings.KeepsFrozenPicture = scene.KeepsFrozenPicture;
         settings.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(scene.QualityLevel);
         settings.IsMultisampled = forPictures || !settings.IsSoftware && !settings.Quality.IsSimple;
-        settings.IsExpensive = settings.IsSoftware && scene.IsExpensive;
+        settings.IsExpensive = settings.IsSoftware && scene.Kind is SceneKind.Map or SceneKind.Preparation;
         settings.PictureScale = settings.RenderScale;
         if (!HasBudget)
             return;
-        var last = budget;
-        budget = (scene.IsExpensive, scene.HasCloseUps) switch
-        {
-            (true, false) => mapBudget,
-            (true, true) => preparationBudget,
-            (false, true) => talkBudget,
-            _ => usualBudget,
-        };
-        if (scene.IsCovered || budget != last)
-            budget.BeginScene();
         var pixels = width * height;
-        budget.MaxPixels = settings.SharpSize.Width * settings.SharpSize.Height;
-        var fewest = budget == mapBudget ? DrawingQuality.MinMapPixels : DrawingQuality.MinSoftwarePixels;
-        budget.MinPixels = (int)Math.Min(fewest, settings.RenderScale * settings.RenderScale * pixels);
-        settings.PictureScale = MathF.Sqrt((float)Math.Min(pixels, FixedPixels ?? budget.Pixels) / pixels);
+        settings.PictureScale = MathF.Sqrt((float)Math.Min(pixels, FixedPixels ?? budgets.PixelsFor(scene, settings)) / pixels);
     }
 
     /// <summary>Whether the 3D picture will cover the whole window. Clearing a large window takes a processor several milliseconds.</summary>

@@ -22,13 +22,13 @@ internal static class Visibility
         seen.Passes = [new(mesh!, SilhouetteEdge), new(mesh!, Silhouette), new(mesh!, Outline)];
         seen.Material.RenderQueue = AfterMap + 5;
         seen.Material.SetFloat("_MinLight", 0.4f);
-        seen.Material.IsPlayerFigure = true;
+        seen.Material.MapPart = MapPart.Figure;
     }
 
     /// <param name="width">As a fraction of the picture's height.</param>
     private static Material NewHalo(int queue, string color, bool depthTest, float width = 0.003f)
     {
-        var halo = new Material("PersonOutline") { DepthTest = depthTest, DepthWrite = false, RenderQueue = queue, IsPlayerFigure = true };
+        var halo = new Material("PersonOutline") { DepthTest = depthTest, DepthWrite = false, RenderQueue = queue, MapPart = MapPart.Figure };
         halo.EnableKeyword("HALO");
         halo.SetColor("_HaloColor", Color.FromHex(color));
         halo.SetFloat("_HaloWidth", width);

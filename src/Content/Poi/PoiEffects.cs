@@ -115,7 +115,7 @@ internal static class PoiEffects
             Mesh = builder.Build("Compass arrow"),
             SharedMaterial = new(
                 "MapArrow", Color.FromHex("FFD060"))
-            { Blending = Blending.Alpha, DoubleSided = true, DepthTest = false, RenderQueue = 2580, IsMapIcon = true },
+            { Blending = Blending.Alpha, DoubleSided = true, DepthTest = false, RenderQueue = 2580, MapPart = MapPart.Figure },
             CastsShadow = false,
         });
         var pulse = new Clip("Pulse", 1.2f).Along(

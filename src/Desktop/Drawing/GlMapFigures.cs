@@ -57,7 +57,7 @@ internal sealed class GlMapFigures
         limit = Limit;
     }
 
-    public static bool Contain(Material material) => material.IsPlayerFigure || ShaderLibrary.IsCreature(material.Shader);
+    public static bool Contain(Material material) => material.MapPart == MapPart.Figure || ShaderLibrary.IsCreature(material.Shader);
 
     /// <summary>Draws them, and what is in front of them.</summary>
     /// <param name="map">Its depth tells what hides them.</param>
@@ -122,14 +122,14 @@ internal sealed class GlMapFigures
     }
 
     private bool IsNeeded(in DrawCommand command) =>
-        Contain(command.Material) || (command.Material.IsMapIcon ? hasIcons : DrawOrder.IsInAir(command.Material));
+        Contain(command.Material) || (command.Material.MapPart == MapPart.Icon ? hasIcons : DrawOrder.IsInAir(command.Material));
 
     /// <summary>Limits what is drawn next to the pixels of figures, unless it belongs to them.</summary>
     private void Limit(Material material)
     {
         gl.StencilFunc(Contain(material) ? StencilFunction.Always : StencilFunction.Equal, 1, 1);
         // The player's silhouette is visible through houses.
-        if (material.DepthTest || !Contain(material))
+        if (material.DepthTest || !ShaderLibrary.IsCreature(material.Shader))
             return;
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Greater);

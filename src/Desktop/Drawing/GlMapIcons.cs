@@ -10,7 +10,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures, GlStreams streams, GlDrawCalls calls)
 {
     private static readonly ShaderValues Nothing = new();
-    private static readonly DrawFilter IsIcon = static (in command) => command.Material.IsMapIcon;
+    private static readonly DrawFilter IsIcon = static (in command) => command.Material.MapPart == MapPart.Icon;
 
     private readonly DrawOrder order = new();
 
@@ -24,7 +24,7 @@ internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures
     {
         foreach (ref readonly var command in list.Commands)
         {
-            if (command.Material.HidesMapIcons && command.Bounds.Min.Y < camera.Position.Y)
+            if (command.Material.MapPart == MapPart.Cloud && command.Bounds.Min.Y < camera.Position.Y)
                 return true;
         }
 

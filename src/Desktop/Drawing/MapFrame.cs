@@ -172,5 +172,5 @@ internal sealed class MapFrame
         return sum.Picture;
     }
 
-    private bool IsOfPicture(in DrawCommand command) => !GlMapFigures.Contain(command.Material) && (hasIcons || !command.Material.IsMapIcon);
+    private bool IsOfPicture(in DrawCommand command) => !GlMapFigures.Contain(command.Material) && (hasIcons || command.Material.MapPart != MapPart.Icon);
 }

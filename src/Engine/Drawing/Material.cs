@@ -10,6 +10,18 @@ public enum Blending
     Additive,
 }
 
+/// <summary>What a material shows on the map.</summary>
+public enum MapPart
+{
+    /// <summary>What stands still, and whatever has no part of its own.</summary>
+    Scenery,
+    /// <summary>What belongs to the player, whose figure moves in another way than the scenery. The shaders of monsters and people tell that by themselves.</summary>
+    Figure,
+    /// <summary>Icons over the map, which only clouds hide.</summary>
+    Icon,
+    Cloud,
+}
+
 /// <summary>
 /// A shader with its values. Several renderers may share a material; to change it for a single renderer use
 /// <see cref="Renderer.Material"/>, which clones it.
@@ -45,14 +57,8 @@ public sealed class Material : ShaderValues
     /// <summary>Whether it writes depth. Null for the default: all materials except transparent ones do.</summary>
     public bool? DepthWrite { get; set; }
 
-    /// <summary>Whether it belongs to the player's figure on the map, which moves in another way than everything else there.</summary>
-    public bool IsPlayerFigure { get; set; }
-
-    /// <summary>Whether it is an icon or arrow over the map, which only clouds and the player's figure hide.</summary>
-    public bool IsMapIcon { get; set; }
-
-    /// <summary>Whether it belongs to clouds over the map.</summary>
-    public bool HidesMapIcons { get; set; }
+    /// <summary>Where the processor draws the map, some things are drawn apart from it.</summary>
+    public MapPart MapPart { get; set; }
 
     /// <summary>Materials are drawn in ascending order; from 2500 on, objects are sorted from far to near.</summary>
     public int RenderQueue
@@ -95,9 +101,7 @@ public sealed class Material : ShaderValues
             DoubleSided = DoubleSided,
             DepthTest = DepthTest,
             DepthWrite = DepthWrite,
-            IsPlayerFigure = IsPlayerFigure,
-            IsMapIcon = IsMapIcon,
-            HidesMapIcons = HidesMapIcons,
+            MapPart = MapPart,
             renderQueue = renderQueue,
         };
         copy.CopyFrom(this);

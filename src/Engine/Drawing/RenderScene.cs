@@ -2,6 +2,18 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Drawing;
 
+public enum SceneKind
+{
+    /// <summary>A fight, or anything else that is not on the map.</summary>
+    Place,
+    /// <summary>The camera rests near people.</summary>
+    Talk,
+    /// <summary>There is so much to draw that the picture gets fewer pixels.</summary>
+    Map,
+    /// <summary>On the map, the camera rests near a monster before a fight.</summary>
+    Preparation,
+}
+
 /// <summary>
 /// The rendered part of a running game: renderers, cameras, lighting and the user interface. <see cref="Collect"/> writes them into the
 /// draw list once a frame.
@@ -36,16 +48,8 @@ public sealed class RenderScene
     /// <summary>Draws the 3D picture at the window's resolution whatever <see cref="RenderScale"/> is, for drawings with fine lines.</summary>
     public bool NeedsFullResolution { get; set; }
 
-    /// <summary>
-    /// Whether there is so much to draw, as on the map, that the picture gets fewer pixels where no graphics card draws it.
-    /// </summary>
-    public bool IsExpensive { get; set; }
-
-    /// <summary>
-    /// Whether the camera rests near people or a monster, as in a talk and before a fight. Where no graphics card draws them, such a scene has a
-    /// number of pixels of its own.
-    /// </summary>
-    public bool HasCloseUps { get; set; }
+    /// <summary>What the window shows. Where no graphics card draws it, each kind of scene has a number of pixels of its own.</summary>
+    public SceneKind Kind { get; set; }
 
     /// <summary>Render quality from 0 to 2: antialiasing, shadows and texture filtering.</summary>
     public int QualityLevel { get; set; } = 2;

@@ -342,7 +342,7 @@ public sealed class EnviroModule(
             return;
         startedMechanicType = mechanic.Type;
         secondsInBlack = null;
-        Host.Current.RenderScene.HasCloseUps = mechanic.Type == EnviroMechanicType.Dialog;
+        Host.Current.RenderScene.Kind = mechanic.Type == EnviroMechanicType.Dialog ? SceneKind.Talk : SceneKind.Place;
         playerStates.ChangeState(mechanic.Type == EnviroMechanicType.Fight ? PlayerState.Fight : PlayerState.Enviro);
         cameras.GetEnviroCamera()?.OnEnviroMechanicStart();
 

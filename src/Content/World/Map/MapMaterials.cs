@@ -65,7 +65,7 @@ internal static class MapMaterials
     private static Material OfPlayer(Material material)
     {
         var copy = material.Clone();
-        copy.IsPlayerFigure = true;
+        copy.MapPart = MapPart.Figure;
         return copy;
     }
 

@@ -65,7 +65,7 @@ internal static class WeatherSets
 
     private static Material Cloud(string name, float density)
     {
-        var cloud = new Material("Clouds") { Name = name, Blending = Blending.Alpha, DoubleSided = true, HidesMapIcons = true };
+        var cloud = new Material("Clouds") { Name = name, Blending = Blending.Alpha, DoubleSided = true, MapPart = MapPart.Cloud };
         cloud.SetFloat("_Density", density);
         return cloud;
     }

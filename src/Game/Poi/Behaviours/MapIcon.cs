@@ -30,7 +30,7 @@ public sealed class MapIcon(Transform camera) : Component
         var sprite = Object.Add(new SpriteRenderer { Sprite = texture, PixelsPerUnit = texture.Height, ReceivesShadow = false });
         sprite.Material.Shader = "MapIcon";
         sprite.Material.DepthTest = false;
-        sprite.Material.IsMapIcon = true;
+        sprite.Material.MapPart = MapPart.Icon;
         sprite.Material.RenderQueue = isQuest ? RenderQueue + 1 : RenderQueue;
         Object.Add(new SphereCollider { Radius = 0.55f });
     }

@@ -99,7 +99,6 @@ public sealed partial class CameraModule(
     public void Hide()
     {
         running = false;
-        Host.Current.RenderScene.HasCloseUps = false;
         mapCameraController.SetLookAt(null);
         morvaneSensesController.SetLookAt(null);
     }
@@ -107,7 +106,6 @@ public sealed partial class CameraModule(
     public void Resume()
     {
         running = true;
-        Host.Current.RenderScene.HasCloseUps = false;
         mapCameraController.SetLookAt(lookTarget);
         morvaneSensesController.SetLookAt(lookTarget);
     }
@@ -118,7 +116,7 @@ public sealed partial class CameraModule(
             enviroCamera?.Tick();
         if (!IsRunning())
             return;
-        Host.Current.RenderScene.HasCloseUps = brain.HasReached(combatPreparationCamera);
+        Host.Current.RenderScene.Kind = brain.HasReached(combatPreparationCamera) ? SceneKind.Preparation : SceneKind.Map;
         if (CurrentMode is Mode.Gyroscope or Mode.North && userRotationInput.CanBeRotated() && userRotationInput.IsDuringInput())
         {
             ChangeMode(Mode.User);

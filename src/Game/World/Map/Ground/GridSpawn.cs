@@ -92,7 +92,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         mapRenderer = mapPlane.Object.Require<Renderer>();
         waterRenderer = waterPlane.Require<Renderer>();
         sizeMulti = SizeMulti;
-        Host.Current.RenderScene.IsExpensive = true;
+        Host.Current.RenderScene.Kind = SceneKind.Map;
         UpdateMapPlane();
         PrepareLODFadeData();
         Masks = new(renderCam, renderCam2, MapSize);
@@ -126,14 +126,14 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     public void HideMapPlane()
     {
-        Host.Current.RenderScene.IsExpensive = false;
+        Host.Current.RenderScene.Kind = SceneKind.Place;
         mapPlane.Object.ActiveSelf = false;
         mapRenderer.Enabled = waterRenderer.Enabled = false;
     }
 
     public void ShowMapPlane()
     {
-        Host.Current.RenderScene.IsExpensive = true;
+        Host.Current.RenderScene.Kind = SceneKind.Map;
         mapPlane.Object.ActiveSelf = true;
         mapRenderer.Enabled = waterRenderer.Enabled = true;
         signalBus.SafeFire(new CrossFadeColorGradingSignal(MapColorGrading, 0.5f));
@@ -209,7 +209,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     protected override void OnDestroyed()
     {
-        Host.Current.RenderScene.IsExpensive = false;
+        Host.Current.RenderScene.Kind = SceneKind.Place;
         Masks.Destroy();
     }
 
