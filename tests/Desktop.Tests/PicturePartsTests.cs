@@ -23,17 +23,14 @@ public class PicturePartsTests
         Assert.All(added, part => Assert.True(part.Width == 0 || Enumerable.Range(0, parts.Count).Any(i => parts[i].Contains(part))));
     }
 
-    /// <summary>Pictures of the map have fewer pixels, and that for the window begins with its upper row.</summary>
     [Theory]
-    [InlineData(100, 50, false, 0, 3, 1, 11, 6)]
-    [InlineData(400, 200, false, 0, 12, 4, 44, 24)]
-    [InlineData(400, 200, true, 0, 12, 176, 44, 196)]
-    [InlineData(400, 200, true, 5, 2, 166, 54, 200)]
-    public void The_same_places_are_found_in_other_pictures(
-        int width, int height, bool isUpsideDown, int margin, int left, int bottom, int right, int top)
+    [InlineData(100, 50, 0, 3, 1, 11, 6)]
+    [InlineData(400, 200, 0, 12, 4, 44, 24)]
+    [InlineData(400, 200, 5, 2, 0, 54, 34)]
+    public void The_same_places_are_found_in_other_pictures(int width, int height, int margin, int left, int bottom, int right, int top)
     {
         parts.Clear(new(200, 100));
         parts.Add(new(6, 2, 22, 12));
-        Assert.Equal([new SKRectI(left, bottom, right, top)], parts.PlacesIn(new(width, height), isUpsideDown, margin));
+        Assert.Equal([new SKRectI(left, bottom, right, top)], parts.PlacesIn(width, height, margin));
     }
 }

@@ -25,8 +25,8 @@ internal sealed class GlMapFigures
     /// </summary>
     private const float MinDistanceToHide = 0.7f;
 
-    private const string Shader = "MapFigures UPSIDE_DOWN";
-    private const string GradingShader = "MapFigures UPSIDE_DOWN GRADED";
+    private const string Shader = "MapFigures";
+    private const string GradingShader = "MapFigures GRADED";
 
     private static readonly ShaderValues Nothing = new();
     private static readonly int PartId = ShaderProperty.Id("_Part");
@@ -81,21 +81,20 @@ internal sealed class GlMapFigures
         var pixel = new Vector2((float)map.Canvas.Width / picture.Width, (float)map.Canvas.Height / picture.Height);
         values.Set(PartId, new(map.Offset, pixel.X, pixel.Y));
         values.Set(DistancesId, new(camera.Projection.M33, camera.Projection.M43, MinDistanceToHide, 0));
-        passes.FillDepth(picture, parts.PlacesIn(picture, Smoothing), "FigureDepth", values, map.Depth);
+        passes.FillDepth(picture, parts.PlacesIn(picture.Width, picture.Height, Smoothing), "FigureDepth", values, map.Depth);
         hasIcons = withIcons;
         // With fewer triangles, hands and small patterns would vanish. With more, a frame would take a tenth longer.
         scene.DrawSome(list, camera, isNeeded, limit, picture.Height, simpleHeight: settings.Window.Height * 2 / 3);
         gl.Disable(EnableCap.StencilTest);
     }
 
-    /// <summary>Adds them to a copy of the finished map.</summary>
-    public void AddTo(GlPicture result, GlPicture finishedMap, CameraView camera)
+    /// <summary>Lays them over the finished map.</summary>
+    public void DrawOver(uint framebuffer, int width, int height, CameraView camera)
     {
         if (parts.Count == 0)
             return;
         var grading = GlScreenPasses.GradingOf(camera);
-        passes.DrawInto(result, parts.PlacesIn(result), grading is null ? Shader : GradingShader, grading ?? Nothing, finishedMap,
-            ("Figures", picture!.Color));
+        passes.DrawOver(framebuffer, width, height, parts.PlacesIn(width, height), grading is null ? Shader : GradingShader, grading ?? Nothing, picture!);
     }
 
     private void Find(DrawList list, CameraView camera, SKSizeI size)

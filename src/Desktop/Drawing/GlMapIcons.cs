@@ -33,7 +33,7 @@ internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures
 
     public void Clear() => found.Clear();
 
-    /// <summary>Finds what <see cref="Draw"/> will draw, as the camera sees it now.</summary>
+    /// <summary>Finds what <see cref="DrawOver"/> will draw, as the camera sees it now.</summary>
     public void Find(DrawList list, CameraView camera)
     {
         order.Fill(list, camera, IsIcon);
@@ -43,7 +43,7 @@ internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures
         grading = GlScreenPasses.GradingOf(camera);
     }
 
-    public void Draw(uint framebuffer, int width, int height)
+    public void DrawOver(uint framebuffer, int width, int height)
     {
         if (found.Count == 0)
             return;

@@ -25,6 +25,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.DepthMask(false);
+        gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         Draw("Sky", Nothing, Nothing, null);
     }
@@ -89,6 +90,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
             return;
         canvas.Begin();
         gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.Blend);
         Draw("Copy", Nothing, Nothing, picture);
     }
 
@@ -96,16 +98,23 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     /// <param name="source">What the shader reads as "_MainTex".</param>
     /// <param name="inputs">The other textures that it reads.</param>
     public void DrawInto(
-        GlPicture result, string shader, ShaderValues values, GlPicture source, params ReadOnlySpan<(string Name, uint Texture)> inputs) =>
-        DrawInto(result, [], shader, values, source, inputs);
-
-    /// <summary>The same for some parts of a picture.</summary>
-    public void DrawInto(
-        GlPicture result, ReadOnlySpan<SKRectI> parts, string shader, ShaderValues values, GlPicture source,
-        params ReadOnlySpan<(string Name, uint Texture)> inputs)
+        GlPicture result, string shader, ShaderValues values, GlPicture source, params ReadOnlySpan<(string Name, uint Texture)> inputs)
     {
         Begin(result);
-        Draw(shader, values, values, source, parts, inputs);
+        Draw(shader, values, values, source, [], inputs);
+    }
+
+    /// <summary>Draws a picture whose colours are premultiplied with alpha over parts of a framebuffer.</summary>
+    public void DrawOver(
+        uint framebuffer, int width, int height, ReadOnlySpan<SKRectI> parts, string shader, ShaderValues values, GlPicture source)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        gl.Disable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        Draw(shader, values, values, source, parts);
+        gl.Disable(EnableCap.Blend);
     }
 
     /// <summary>Fills parts of a picture with the colours and depth that a full-screen shader returns.</summary>
@@ -115,6 +124,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Always);
         gl.DepthMask(true);
+        gl.Disable(EnableCap.Blend);
         Draw(shader, values, values, null, parts, ("Depth", depth));
     }
 
@@ -179,6 +189,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     {
         result.Begin();
         gl.Disable(EnableCap.DepthTest);
+        gl.Disable(EnableCap.Blend);
     }
 
     /// <summary>Draws a full-screen pass into the bound framebuffer.</summary>
@@ -187,7 +198,6 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         params ReadOnlySpan<(string Name, uint Texture)> inputs)
     {
         var program = programs.Screen(shader);
-        gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.CullFace);
         gl.BindVertexArray(noVertices);
         program.Use();

@@ -51,17 +51,16 @@ internal sealed class GlSupersampling(GlScreenPasses passes, GlPictures made)
             known++;
         }
 
-        Swap(isUpsideDown: false);
+        Swap();
     }
 
     /// <summary>Adds a picture of a resting camera.</summary>
-    /// <param name="isUpsideDown">Whether the sum is copied to the window at once.</param>
-    public void AddResting(SampledPicture picture, GlPicture whole, GlPicture smooth, SKSizeI size, bool isUpsideDown)
+    public void AddResting(SampledPicture picture, GlPicture whole, GlPicture smooth, SKSizeI size)
     {
         if (!picture.IsResting)
             ForgetMovement();
         var hasCollected = Fit(smooth, size) && picture.IsResting;
-        var shader = isUpsideDown ? "Supersampling UPSIDE_DOWN" : "Supersampling";
+        var shader = "Supersampling UPSIDE_DOWN";
         if (KnowsMovement)
         {
             movement.Mark(kept!, smooth, pictures[picture.Place]!);
@@ -69,7 +68,7 @@ internal sealed class GlSupersampling(GlScreenPasses passes, GlPictures made)
         else
         {
             passes.DrawInto(kept!, "Copy", values, smooth);
-            shader = isUpsideDown ? "SupersamplingStart UPSIDE_DOWN" : "SupersamplingStart";
+            shader = "SupersamplingStart UPSIDE_DOWN";
         }
 
         picture.Describe(values);
@@ -77,7 +76,7 @@ internal sealed class GlSupersampling(GlScreenPasses passes, GlPictures made)
         passes.DrawInto(next!, shader, values, whole, ("Collected", collected!.Color), ("Smooth", kept!.Color));
         (kept, pictures[picture.Place]) = (pictures[picture.Place], kept);
         known++;
-        Swap(isUpsideDown);
+        Swap();
     }
 
     /// <summary>Makes the pictures that are needed. Returns whether the sum so far can still be used.</summary>
@@ -95,9 +94,10 @@ internal sealed class GlSupersampling(GlScreenPasses passes, GlPictures made)
         return collected == lastCollected;
     }
 
-    private void Swap(bool isUpsideDown)
+    private void Swap()
     {
-        next!.IsUpsideDown = isUpsideDown;
+        // So it can be copied to the window at once.
+        next!.IsUpsideDown = true;
         (collected, next) = (next, collected);
     }
 }

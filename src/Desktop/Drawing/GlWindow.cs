@@ -4,6 +4,9 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
+/// <summary>Draws something over a picture in a framebuffer of this size.</summary>
+internal delegate void PictureOverlay(uint framebuffer, int width, int height);
+
 /// <summary>Shows finished pictures in the window, and keeps a blurred copy of the last one while a panel covers it.</summary>
 internal sealed class GlWindow(GL gl, DrawingSettings settings, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes, GlPictures pictures)
 {
@@ -12,30 +15,18 @@ internal sealed class GlWindow(GL gl, DrawingSettings settings, GlDeletionQueue 
 
     private static readonly ShaderValues Nothing = new();
 
-    private GlPicture? upsideDown;
+    private GlPicture? copy;
     private GlPicture? shown;
-    private GlMapIcons? shownIcons;
+    private PictureOverlay? shownOver;
     private GlPicture? blurred;
 
     /// <summary>Whether <see cref="KeepBlurred"/> has kept a picture, or can do so.</summary>
     public bool HasBlurred => blurred is not null || shown is { IsDisposed: false };
 
-    /// <summary>
-    /// Copies a picture for the window, whose first row is the upper one. Only such a picture can be copied there quickly by a software driver.
-    /// Enlarging a picture is also quicker where there is no depth.
-    /// </summary>
-    public GlPicture Copy(GlPicture picture)
+    /// <param name="over">Draws what belongs over the picture.</param>
+    public void Show(GlPicture picture, PictureOverlay? over = null)
     {
-        upsideDown = pictures.Fitting(upsideDown, settings.Window.Width, settings.Window.Height);
-        upsideDown.IsUpsideDown = true;
-        passes.DrawInto(upsideDown, "Copy UPSIDE_DOWN", Nothing, picture);
-        return upsideDown;
-    }
-
-    /// <param name="icons">What to draw over the picture.</param>
-    public void Show(GlPicture picture, GlMapIcons? icons = null)
-    {
-        (shown, shownIcons) = (picture, icons);
+        (shown, shownOver) = (picture, over);
         if (settings.IsBlurred)
         {
             DropBlurred();
@@ -44,11 +35,11 @@ internal sealed class GlWindow(GL gl, DrawingSettings settings, GlDeletionQueue 
             return;
         }
 
-        // A software driver needs half the time if it can copy whole rows.
-        if (settings.IsSoftware && !picture.IsUpsideDown)
-            picture = Copy(picture);
+        // A software driver needs half the time if it can copy whole rows, from the upper one on.
+        if (settings.IsSoftware && !(picture.IsUpsideDown && picture.Width == settings.Window.Width))
+            picture = Copy(picture, isUpsideDown: true);
         CopyToWindow(picture, new(0, 0, picture.Width, picture.Height));
-        icons?.Draw(0, settings.Window.Width, settings.Window.Height);
+        over?.Invoke(0, settings.Window.Width, settings.Window.Height);
     }
 
     /// <summary>Keeps a blurred copy of the picture that was last shown in the window. Call it before anything else is drawn.</summary>
@@ -56,10 +47,15 @@ internal sealed class GlWindow(GL gl, DrawingSettings settings, GlDeletionQueue 
     {
         if (blurred is not null || shown is not { IsDisposed: false } source)
             return;
+        if (shownOver is not null)
+        {
+            source = Copy(source, isUpsideDown: false);
+            shownOver(source.Framebuffer, source.Width, source.Height);
+        }
+
         blurred = new(gl, deletions, Math.Max(1, source.Width / BlurredPart), Math.Max(1, source.Height / BlurredPart), withDepth: false);
         textures.ResetBindings();
         passes.DrawInto(blurred, source.IsUpsideDown ? "Blur UPSIDE_DOWN" : "Blur", Nothing, source);
-        shownIcons?.Draw(blurred.Framebuffer, blurred.Width, blurred.Height);
     }
 
     public void DropBlurred()
@@ -78,6 +74,15 @@ internal sealed class GlWindow(GL gl, DrawingSettings settings, GlDeletionQueue 
         var width = Math.Max(1, (int)(window.Width * scale));
         var height = Math.Max(1, (int)(window.Height * scale));
         CopyToWindow(blurred, SKRectI.Create((blurred.Width - width) / 2, (blurred.Height - height) / 2, width, height));
+    }
+
+    /// <summary>Copies a picture to another one with the window's size.</summary>
+    private GlPicture Copy(GlPicture picture, bool isUpsideDown)
+    {
+        copy = pictures.Fitting(copy, settings.Window.Width, settings.Window.Height);
+        copy.IsUpsideDown = isUpsideDown;
+        passes.DrawInto(copy, picture.IsUpsideDown == isUpsideDown ? "Copy" : "Copy UPSIDE_DOWN", Nothing, picture);
+        return copy;
     }
 
     private void CopyToWindow(GlPicture picture, SKRectI part)

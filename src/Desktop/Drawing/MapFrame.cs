@@ -28,6 +28,7 @@ internal sealed class MapFrame
     private readonly GlScreenPasses passes;
     private readonly GlWindow window;
     private readonly DrawFilter isOfPicture;
+    private readonly PictureOverlay drawOver;
 
     // All that lasts from one frame to the next:
 
@@ -67,6 +68,7 @@ internal sealed class MapFrame
         this.figures = figures;
         this.icons = icons;
         isOfPicture = IsOfPicture;
+        drawOver = DrawOver;
     }
 
     /// <summary>How many times longer a frame will take when the camera begins to move.</summary>
@@ -96,9 +98,7 @@ internal sealed class MapFrame
             shown = Finish();
         }
 
-        var picture = window.Copy(shown);
-        figures.AddTo(picture, shown, camera);
-        window.Show(picture, icons);
+        window.Show(shown, drawOver);
     }
 
     /// <summary>
@@ -167,9 +167,15 @@ internal sealed class MapFrame
         if (picture.FollowsView)
             sum.AddMoving(picture, added, whole, smooth, settings.SharpSize);
         else
-            sum.AddResting(picture, whole, smooth, settings.SharpSize, isUpsideDown: false);
+            sum.AddResting(picture, whole, smooth, settings.SharpSize);
         added = picture;
         return sum.Picture;
+    }
+
+    private void DrawOver(uint framebuffer, int width, int height)
+    {
+        figures.DrawOver(framebuffer, width, height, camera);
+        icons.DrawOver(framebuffer, width, height);
     }
 
     private bool IsOfPicture(in DrawCommand command) => !GlMapFigures.Contain(command.Material) && (hasIcons || command.Material.MapPart != MapPart.Icon);

@@ -42,21 +42,15 @@ internal sealed class PictureParts
 
     /// <summary>The same places in another picture, valid until the next call.</summary>
     /// <param name="margin">Pixels of the first picture around each part.</param>
-    public ReadOnlySpan<SKRectI> PlacesIn(GlPicture picture, int margin = 0) =>
-        PlacesIn(new(picture.Width, picture.Height), picture.IsUpsideDown, margin);
-
-    internal ReadOnlySpan<SKRectI> PlacesIn(SKSizeI picture, bool isUpsideDown, int margin)
+    public ReadOnlySpan<SKRectI> PlacesIn(int width, int height, int margin = 0)
     {
         places.Clear();
-        var (x, y) = ((float)picture.Width / Size.Width, (float)picture.Height / Size.Height);
+        var (x, y) = ((float)width / Size.Width, (float)height / Size.Height);
         foreach (var part in parts)
         {
             var (left, right) = (Math.Max(part.Left - margin, 0), Math.Min(part.Right + margin, Size.Width));
             var (low, high) = (Math.Max(part.Top - margin, 0), Math.Min(part.Bottom + margin, Size.Height));
-            var (bottom, top) = ((int)(low * y), (int)MathF.Ceiling(high * y));
-            if (isUpsideDown)
-                (bottom, top) = (picture.Height - top, picture.Height - bottom);
-            places.Add(new((int)(left * x), bottom, (int)MathF.Ceiling(right * x), top));
+            places.Add(new((int)(left * x), (int)(low * y), (int)MathF.Ceiling(right * x), (int)MathF.Ceiling(high * y)));
         }
 
         return CollectionsMarshal.AsSpan(places);

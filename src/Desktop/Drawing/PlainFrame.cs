@@ -41,7 +41,7 @@ internal sealed class PlainFrame(
         var finished = passes.Finish(whole, settings, list.Globals);
         if (picture is not null)
         {
-            sum.AddResting(picture, whole, finished, settings.Window, isUpsideDown: true);
+            sum.AddResting(picture, whole, finished, settings.Window);
             finished = sum.Picture;
         }
 

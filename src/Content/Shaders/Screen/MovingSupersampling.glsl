@@ -2,7 +2,7 @@
 // number of samples that a pixel has, as a part of 8.
 #include SampleMarks
 
-uniform sampler2D Collected;   // the result so far
+uniform sampler2D Collected;   // the result so far, with its upper row first
 uniform sampler2D LastSamples; // where to find it. See LastSamples.glsl
 uniform sampler2D Smooth;      // this picture with smooth edges
 #ifdef RELIT
@@ -21,7 +21,7 @@ const float SmoothSamples = 0.3;
 // count too, with a weight below 0.
 vec4 collected(vec2 uv) {
     ivec2 size = textureSize(Collected, 0);
-    vec2 at = uv * vec2(size) - 0.5, part = fract(at), first = at - part;
+    vec2 at = vec2(uv.x, 1.0 - uv.y) * vec2(size) - 0.5, part = fract(at), first = at - part;
     // In each direction, the weights of the pixel before the two nearest ones, of the one after them, and of both.
     vec2 bend = -0.23 * part * (1.0 - part), low = bend * (2.0 - part), high = bend * (1.0 + part), both = 1.0 - low - high;
     ivec2 nearest = ivec2(at + 0.5), before = max(ivec2(first) - 1, 0), after = min(ivec2(first) + 2, size - 1);

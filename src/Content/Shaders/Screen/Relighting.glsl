@@ -1,6 +1,6 @@
 // How to change the colours that MovingSupersampling.glsl has collected, so that they fit a picture with another light, for each block of 8 x 8 of
 // its pixels. Alpha: by how much to multiply them. Red, green and blue: what to add then.
-uniform sampler2D Collected;
+uniform sampler2D Collected;   // with its upper row first
 uniform sampler2D LastSamples; // where to find them. See LastSamples.glsl
 uniform vec4 _Offset;          // of this picture, in its pixels
 
@@ -15,7 +15,9 @@ vec4 picture(vec2 uv) {
         // Between four pixels, it reads their average. Some belong to the blocks around, so that neighbours differ less.
         vec2 at = (corner + vec2(i % 4, i / 4) * 3.0 - 1.0) / size;
         vec3 now = textureLod(_MainTex, at, 0.0).rgb;
-        vec3 before = 0.5 * (textureLod(Collected, at + toLast - aside, 0.0).rgb + textureLod(Collected, at + toLast + aside, 0.0).rgb);
+        vec2 last = at + toLast;
+        last.y = 1.0 - last.y;
+        vec3 before = 0.5 * (textureLod(Collected, last - aside, 0.0).rgb + textureLod(Collected, last + aside, 0.0).rgb);
         sum += now / 16.0;
         sumBefore += before / 16.0;
         squares += dot(before, before) / 16.0;
