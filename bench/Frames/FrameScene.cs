@@ -16,7 +16,8 @@ namespace MorvaneWorld.Bench;
 /// <param name="Open">Creates the scene. The returned function is called in each frame, and returns whether the scene is ready.</param>
 /// <param name="SettleFrames">Number of frames before the measurement.</param>
 /// <param name="LoadingStep">
-/// Game time per frame until the scene is ready. Loading takes another number of frames each time, so with almost none, all runs draw the same pictures.
+/// Game time per frame until the scene is ready. Loading takes another number of frames each time, so with almost none, all runs draw the same
+/// pictures.
 /// </param>
 internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int SettleFrames = 20, double LoadingStep = FrameScene.Step)
 {

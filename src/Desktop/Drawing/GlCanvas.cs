@@ -64,41 +64,26 @@ internal sealed class GlCanvas : IDisposable
         if (resolved is not null && !isChanged)
             return resolved;
         resolved ??= new(gl, deletions, Width, Height, withDepth: HasDepth);
-        ResolveInto(resolved, withDepth: HasDepth);
+        ResolveInto(resolved);
         return resolved;
     }
 
-    public void ResolveInto(GlPicture picture, bool withDepth)
+    /// <param name="bottom">The first row that is filled. What would lie above the picture is left out.</param>
+    public void ResolveInto(GlPicture picture, int bottom = 0)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.Framebuffer);
-        var parts = withDepth && picture.HasDepth
-            ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
-            : ClearBufferMask.ColorBufferBit;
-        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, picture.Width, picture.Height, parts, BlitFramebufferFilter.Nearest);
-    }
-
-    /// <summary>Fills a band of a higher picture. What would lie above that picture is left out.</summary>
-    public void ResolveInto(GlPicture picture, int bottom)
-    {
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.Framebuffer);
-        gl.BlitFramebuffer(
-            0, 0, Width, Height, 0, bottom, Width, bottom + Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        var parts = HasDepth && picture.HasDepth ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit;
+        gl.BlitFramebuffer(0, 0, Width, Height, 0, bottom, Width, bottom + Height, parts, BlitFramebufferFilter.Nearest);
     }
 
     public void Dispose()
     {
         resolved?.Dispose();
-        if (Picture is not null)
-        {
-            Picture.Dispose();
-            return;
-        }
-
-        deletions.Add(GlDeletionQueue.Kind.Framebuffer, Framebuffer);
-        deletions.Add(GlDeletionQueue.Kind.Renderbuffer, color);
-        deletions.Add(GlDeletionQueue.Kind.Renderbuffer, depth);
+        Picture?.Dispose();
+        deletions.Add(gl.DeleteFramebuffer, IsMultisampled ? Framebuffer : 0);
+        deletions.Add(gl.DeleteRenderbuffer, color);
+        deletions.Add(gl.DeleteRenderbuffer, depth);
     }
 
     private uint Attach(FramebufferAttachment place, InternalFormat format)

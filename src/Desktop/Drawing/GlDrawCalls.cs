@@ -47,13 +47,6 @@ internal sealed class GlDrawCalls(GL gl, GlDeletionQueue deletions, GlStreams st
         }
     }
 
-    /// <summary>Draws the next meshes only where something is in front of them.</summary>
-    public void ShowOnlyHidden()
-    {
-        gl.Enable(EnableCap.DepthTest);
-        gl.DepthFunc(DepthFunction.Greater);
-    }
-
     /// <param name="index">Of the command in its list.</param>
     /// <param name="places">The visible copies of an instanced mesh.</param>
     public unsafe void Draw(Mesh mesh, in DrawCommand command, int index, (int First, int Count) places)

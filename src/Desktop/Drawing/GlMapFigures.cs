@@ -11,7 +11,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// pictures cannot make them sharp, because they move by themselves. So they are drawn on their own with about all pixels of the window, and are laid
 /// over the finished picture.
 /// </summary>
-internal sealed class GlMapFigures
+internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scene, GlScreenPasses passes, GlPictures made)
 {
     /// <summary>Pixels around a figure's bounds, for its outline.</summary>
     private const int Margin = 6;
@@ -32,30 +32,14 @@ internal sealed class GlMapFigures
     private static readonly int PartId = ShaderProperty.Id("_Part");
     private static readonly int DistancesId = ShaderProperty.Id("_Distances");
 
-    private readonly GL gl;
-    private readonly DrawingSettings settings;
-    private readonly GlScene scene;
-    private readonly GlScreenPasses passes;
-    private readonly GlPictures made;
-    private readonly DrawFilter isNeeded;
-    private readonly Action<Material> limit;
     private readonly ShaderValues values = new();
 
     /// <summary>Where the figures are in the picture.</summary>
     private readonly PictureParts parts = new();
     private GlPicture? picture;
     private bool hasIcons;
-
-    public GlMapFigures(GL gl, DrawingSettings settings, GlScene scene, GlScreenPasses passes, GlPictures made)
-    {
-        this.gl = gl;
-        this.settings = settings;
-        this.scene = scene;
-        this.passes = passes;
-        this.made = made;
-        isNeeded = IsNeeded;
-        limit = Limit;
-    }
+    private DrawFilter? isNeeded;
+    private Action<Material>? limit;
 
     public static bool Contain(Material material) => material.MapPart == MapPart.Figure || ShaderLibrary.IsCreature(material.Shader);
 
@@ -84,7 +68,7 @@ internal sealed class GlMapFigures
         passes.FillDepth(picture, parts.PlacesIn(picture.Width, picture.Height, Smoothing), "FigureDepth", values, map.Depth);
         hasIcons = withIcons;
         // With fewer triangles, hands and small patterns would vanish. With more, a frame would take a tenth longer.
-        scene.DrawSome(list, camera, isNeeded, limit, picture.Height, simpleHeight: settings.Window.Height * 2 / 3);
+        scene.DrawSome(list, camera, isNeeded ??= IsNeeded, limit ??= Limit, picture.Height, simpleHeight: settings.Window.Height * 2 / 3);
         gl.Disable(EnableCap.StencilTest);
     }
 
@@ -94,7 +78,8 @@ internal sealed class GlMapFigures
         if (parts.Count == 0)
             return;
         var grading = GlScreenPasses.GradingOf(camera);
-        passes.DrawOver(framebuffer, width, height, parts.PlacesIn(width, height), grading is null ? Shader : GradingShader, grading ?? Nothing, picture!);
+        var shader = grading is null ? Shader : GradingShader;
+        passes.DrawOver(framebuffer, width, height, parts.PlacesIn(width, height), shader, grading ?? Nothing, picture!);
     }
 
     private void Find(DrawList list, CameraView camera, SKSizeI size)

@@ -31,11 +31,12 @@ internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures
         return false;
     }
 
-    public void Clear() => found.Clear();
-
     /// <summary>Finds what <see cref="DrawOver"/> will draw, as the camera sees it now.</summary>
-    public void Find(DrawList list, CameraView camera)
+    public void Find(DrawList list, CameraView camera, bool mayBeHidden)
     {
+        found.Clear();
+        if (mayBeHidden)
+            return;
         order.Fill(list, camera, IsIcon);
         for (var place = 0; place < order.Count; place++)
             found.Add(list.Commands[order[place]]);

@@ -125,12 +125,12 @@ internal sealed unsafe class GlMesh : IDisposable
 
     private void Free()
     {
-        deletions.Add(GlDeletionQueue.Kind.VertexArray, array);
-        deletions.Add(GlDeletionQueue.Kind.VertexArray, instancedArray);
-        deletions.Add(GlDeletionQueue.Kind.VertexArray, particleArray);
-        deletions.Add(GlDeletionQueue.Kind.Buffer, vertices);
-        deletions.Add(GlDeletionQueue.Kind.Buffer, weights);
-        deletions.Add(GlDeletionQueue.Kind.Buffer, extras);
-        deletions.Add(GlDeletionQueue.Kind.Buffer, indices);
+        deletions.Add(gl.DeleteVertexArray, array);
+        deletions.Add(gl.DeleteVertexArray, instancedArray);
+        deletions.Add(gl.DeleteVertexArray, particleArray);
+        deletions.Add(gl.DeleteBuffer, vertices);
+        deletions.Add(gl.DeleteBuffer, weights);
+        deletions.Add(gl.DeleteBuffer, extras);
+        deletions.Add(gl.DeleteBuffer, indices);
     }
 }

@@ -7,8 +7,8 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed unsafe class GlPicture : IDisposable
 {
     /// <summary>
-    /// The number of bits is left to the driver. A software driver needs much longer for colours of exactly eight. Multisampled buffers, which are copied
-    /// into pictures, must have the same format.
+    /// The number of bits is left to the driver, because a software driver needs much longer for colours of exactly eight. Multisampled buffers are
+    /// copied into pictures, so they must have the same format.
     /// </summary>
     public const InternalFormat ColorFormat = InternalFormat.Rgba;
 
@@ -97,9 +97,9 @@ internal sealed unsafe class GlPicture : IDisposable
 
     private void Free()
     {
-        deletions.Add(GlDeletionQueue.Kind.Framebuffer, Framebuffer);
-        deletions.Add(GlDeletionQueue.Kind.Texture, Color);
-        deletions.Add(GlDeletionQueue.Kind.Texture, Depth);
-        deletions.Add(GlDeletionQueue.Kind.Renderbuffer, depthAndStencil);
+        deletions.Add(gl.DeleteFramebuffer, Framebuffer);
+        deletions.Add(gl.DeleteTexture, Color);
+        deletions.Add(gl.DeleteTexture, Depth);
+        deletions.Add(gl.DeleteRenderbuffer, depthAndStencil);
     }
 }

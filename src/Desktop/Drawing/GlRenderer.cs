@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// Renders draw lists with OpenGL 3.3: textures by itself, and the window's picture as a <see cref="MapFrame"/> or a <see cref="PlainFrame"/>. Sets all
-/// required state at the start of a frame, because painting the user interface changes it.
+/// Renders draw lists with OpenGL 3.3: textures by itself, and the window's picture as a <see cref="MapFrame"/> or a <see cref="PlainFrame"/>.
+/// Sets all required state at the start of a frame, because painting the user interface changes it.
 /// </summary>
 internal sealed class GlRenderer : IRenderer
 {
@@ -36,15 +36,15 @@ internal sealed class GlRenderer : IRenderer
     {
         this.gl = gl;
         Settings = new(isSoftware);
-        deletions = new(gl);
+        deletions = new();
         textures = new(gl, deletions);
         programs = new(gl);
         streams = new(gl);
         grain = new(gl, textures);
         pictures = new(gl, deletions, textures);
         canvases = new(gl, deletions, textures);
-        passes = new(gl, deletions, programs, textures, pictures);
-        window = new(gl, Settings, deletions, textures, passes, pictures);
+        passes = new(gl, programs, textures, pictures);
+        window = new(gl, Settings, passes, pictures);
         var calls = new GlDrawCalls(gl, deletions, streams, isSoftware);
         scene = new(gl, Settings, textures, streams, new(gl, textures, programs, streams, calls), passes);
         var sum = new GlSupersampling(passes, pictures);
@@ -125,8 +125,8 @@ internal sealed class GlRenderer : IRenderer
     }
 
     /// <summary>
-    /// Whether the window shows the map as the processor draws it. Comics and the preparation of a fight are shown over the map too, but not like it: they
-    /// have several cameras, a background of their own, or passes that need the whole picture.
+    /// Whether the window shows the map as the processor draws it. Comics and the preparation of a fight are shown over the map too, but not like it:
+    /// they have several cameras, a background of their own, or passes that need the whole picture.
     /// </summary>
     private bool IsMap(DrawList list, ReadOnlySpan<CameraView> views) =>
         Settings is { IsExpensive: true, IsMultisampled: false } && views.Length == 1 && views[0].Clear != ClearMode.Color
@@ -192,7 +192,7 @@ internal sealed class GlRenderer : IRenderer
         var height = DrawingSettings.Scaled(target.Height, scale);
         if (Settings.IsSoftware && TextureBands.AreNeeded(target, height) && views is [{ PostPasses.Count: 0 } only])
         {
-            TextureBands.Draw(scene, list, only, canvases, PictureOf(target, width, height));
+            TextureBands.Draw(scene, list, only, canvases, pictures.Of(target, width, height));
             return;
         }
 
@@ -201,7 +201,7 @@ internal sealed class GlRenderer : IRenderer
         var canvas = canvases.Get(width, height, isMultisampled, withDepth: target.DepthBits != 0, step is null ? 0 : RenderJobSlot);
         if (step is { IsFilter: true } filter)
         {
-            passes.RunInto(PictureOf(target, width, height), filter, views[0], canvas, list.Globals);
+            passes.RunInto(pictures.Of(target, width, height), filter, views[0], canvas, list.Globals);
             return;
         }
 
@@ -215,21 +215,10 @@ internal sealed class GlRenderer : IRenderer
         }
 
         target.DrawnRows = target.Height;
-        var result = PictureOf(target, width, height);
+        var result = pictures.Of(target, width, height);
         if (target.IsMultisampled && canvas.Picture is { } sharp)
             passes.SmoothInto(result, sharp);
         else
-            canvas.ResolveInto(result, withDepth: false);
-    }
-
-    private GlPicture PictureOf(RenderTexture target, int width, int height)
-    {
-        if (target.Backing is GlPicture known && known.Width == width && known.Height == height)
-            return known;
-        target.Backing?.Dispose();
-        var picture = new GlPicture(gl, deletions, width, height, withDepth: false);
-        target.Backing = picture;
-        textures.ResetBindings();
-        return picture;
+            canvas.ResolveInto(result);
     }
 }

@@ -52,7 +52,7 @@ internal sealed class GlReprojection(GlScreenPasses passes, GlPictures made)
         }
 
         passes.DrawInto(
-            result, picture.HasNewLight ? "MovingSupersampling UPSIDE_DOWN RELIT" : "MovingSupersampling UPSIDE_DOWN", values, whole, ("Collected", collected.Color),
-            ("LastSamples", samples.Color), ("Smooth", smooth.Color), ("NewLight", light?.Color ?? 0));
+            result, picture.HasNewLight ? "MovingSupersampling UPSIDE_DOWN RELIT" : "MovingSupersampling UPSIDE_DOWN", values, whole,
+            ("Collected", collected.Color), ("LastSamples", samples.Color), ("Smooth", smooth.Color), ("NewLight", light?.Color ?? 0));
     }
 }

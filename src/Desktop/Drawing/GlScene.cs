@@ -90,8 +90,8 @@ internal sealed class GlScene(
     }
 
     /// <summary>
-    /// Draws the sun's shadow map, unless the last one still fits. On the map, where figures are many and small, it lasts for two frames. Cameras with
-    /// a target always get their own.
+    /// Draws the sun's shadow map, unless the last one still fits. On the map, where figures are many and small, it lasts for two frames. Cameras
+    /// with a target always get their own.
     /// </summary>
     /// <param name="isAhead">Whether to draw that of the next frame, while the processor still paints this one. So shadows are a frame late.</param>
     public void PrepareShadows(DrawList list, CameraView camera, bool isAhead = false)

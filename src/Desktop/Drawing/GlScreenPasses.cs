@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Full-screen shaders: the sky, post-processing and anti-aliasing.</summary>
-internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures, GlPictures pictures)
+internal sealed class GlScreenPasses(GL gl, GlPrograms programs, GlTextures textures, GlPictures pictures)
 {
     private const float MaxSharpness = 0.5f;
 
@@ -25,7 +25,6 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.DepthMask(false);
-        gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         Draw("Sky", Nothing, Nothing, null);
     }
@@ -36,11 +35,9 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     /// </summary>
     public GlPicture Run(CameraView camera, GlCanvas canvas, ShaderValues globals)
     {
-        front = pictures.Fitting(front, canvas.Width, canvas.Height, withDepth: canvas.IsMultisampled);
+        front = pictures.Fitting(front, canvas.Width, canvas.Height);
         back = pictures.Fitting(back, canvas.Width, canvas.Height);
-        var picture = canvas.Picture ?? front;
-        if (picture == front)
-            canvas.ResolveInto(front, withDepth: ReadsDepth(camera));
+        var picture = canvas.Resolve(isChanged: true);
         var depth = picture.Depth;
         foreach (var pass in camera.PostPasses)
         {
@@ -90,7 +87,6 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
             return;
         canvas.Begin();
         gl.Disable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.Blend);
         Draw("Copy", Nothing, Nothing, picture);
     }
 
@@ -111,10 +107,10 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         gl.Disable(EnableCap.DepthTest);
+        Prepare(shader, values, values, source, []);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        Draw(shader, values, values, source, parts);
-        gl.Disable(EnableCap.Blend);
+        Fill(parts);
     }
 
     /// <summary>Fills parts of a picture with the colours and depth that a full-screen shader returns.</summary>
@@ -124,7 +120,6 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Always);
         gl.DepthMask(true);
-        gl.Disable(EnableCap.Blend);
         Draw(shader, values, values, null, parts, ("Depth", depth));
     }
 
@@ -157,13 +152,7 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
 
     private void Store(TexturePass pass, GlPicture source, ShaderValues globals)
     {
-        var target = pass.Target;
-        if (target.Backing is not GlPicture result)
-        {
-            target.Backing = result = new(gl, deletions, target.Width, target.Height, withDepth: false);
-            textures.ResetBindings();
-        }
-
+        var result = pictures.Of(pass.Target, pass.Target.Width, pass.Target.Height);
         Begin(result);
         Draw(pass.Material.Shader, pass.Material, globals, source);
         if (pass.Copy is { } copy)
@@ -174,22 +163,16 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
     {
         if (pass is MaterialPass own)
             return (own.Material.Shader, own.Material);
-        var values = pass.Values;
-        switch (pass)
-        {
-            case ColorGradingPass grading:
-                values.SetTexture("_gradeTex", grading.Table);
-                return ("ColorGrading", values);
-            default:
-                return ("Copy", values);
-        }
+        if (pass is not ColorGradingPass grading)
+            return ("Copy", pass.Values);
+        grading.Values.SetTexture("_gradeTex", grading.Table);
+        return ("ColorGrading", grading.Values);
     }
 
     private void Begin(GlPicture result)
     {
         result.Begin();
         gl.Disable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.Blend);
     }
 
     /// <summary>Draws a full-screen pass into the bound framebuffer.</summary>
@@ -197,7 +180,15 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         string shader, ShaderValues values, ShaderValues globals, GlPicture? source, ReadOnlySpan<SKRectI> parts = default,
         params ReadOnlySpan<(string Name, uint Texture)> inputs)
     {
+        Prepare(shader, values, globals, source, inputs);
+        Fill(parts);
+    }
+
+    private void Prepare(
+        string shader, ShaderValues values, ShaderValues globals, GlPicture? source, ReadOnlySpan<(string Name, uint Texture)> inputs)
+    {
         var program = programs.Screen(shader);
+        gl.Disable(EnableCap.Blend);
         gl.Disable(EnableCap.CullFace);
         gl.BindVertexArray(noVertices);
         program.Use();
@@ -209,6 +200,10 @@ internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlProgram
         textures.Withdraw("_MainTex");
         foreach (var (name, _) in inputs)
             textures.Withdraw(name);
+    }
+
+    private void Fill(ReadOnlySpan<SKRectI> parts)
+    {
         if (parts.IsEmpty)
         {
             gl.DrawArrays(PrimitiveType.Triangles, 0, 3);

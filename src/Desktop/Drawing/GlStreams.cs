@@ -6,31 +6,20 @@ using Silk.NET.OpenGL;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Buffers that are rewritten every frame: camera values, bones, instances, particles.</summary>
-internal sealed unsafe class GlStreams
+internal sealed unsafe class GlStreams(GL gl)
 {
     /// <summary>Space for 341 bones of three rows each, the minimum guaranteed size of a uniform block.</summary>
     private const int BlockBytes = 16384;
     public const int MaxBones = 341;
 
-    private readonly GL gl;
-    private readonly uint frame;
-    private readonly uint bones;
-    private readonly int alignment;
+    private readonly uint frame = gl.GenBuffer();
+    private readonly uint bones = gl.GenBuffer();
+    private readonly int alignment = Math.Max(16, gl.GetInteger(GetPName.UniformBufferOffsetAlignment)) / 16;
     private readonly List<int> offsets = [];
     private Vector4[] rows = new Vector4[4096];
 
-    public uint Places { get; }
-    public uint Particles { get; }
-
-    public GlStreams(GL gl)
-    {
-        this.gl = gl;
-        frame = gl.GenBuffer();
-        bones = gl.GenBuffer();
-        Places = gl.GenBuffer();
-        Particles = gl.GenBuffer();
-        alignment = Math.Max(16, gl.GetInteger(GetPName.UniformBufferOffsetAlignment)) / 16;
-    }
+    public uint Places { get; } = gl.GenBuffer();
+    public uint Particles { get; } = gl.GenBuffer();
 
     public void SetFrame(in FrameValues values)
     {

@@ -4,22 +4,12 @@ using Silk.NET.OpenGL;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>A texture on the graphics card.</summary>
-internal sealed unsafe class GlTexture : IDisposable
+internal sealed unsafe class GlTexture(GL gl, GlDeletionQueue deletions) : IDisposable
 {
-    private readonly GL gl;
-    private readonly GlDeletionQueue deletions;
-
-    public uint Name { get; }
+    public uint Name { get; } = gl.GenTexture();
     public int Version { get; private set; } = -1;
 
-    public GlTexture(GL gl, GlDeletionQueue deletions)
-    {
-        this.gl = gl;
-        this.deletions = deletions;
-        Name = gl.GenTexture();
-    }
-
-    ~GlTexture() => deletions.Add(GlDeletionQueue.Kind.Texture, Name);
+    ~GlTexture() => deletions.Add(gl.DeleteTexture, Name);
 
     /// <summary>Leaves the texture bound to the active unit.</summary>
     public void Upload(Texture2D texture)
@@ -44,7 +34,7 @@ internal sealed unsafe class GlTexture : IDisposable
 
     public void Dispose()
     {
-        deletions.Add(GlDeletionQueue.Kind.Texture, Name);
+        deletions.Add(gl.DeleteTexture, Name);
         GC.SuppressFinalize(this);
     }
 }

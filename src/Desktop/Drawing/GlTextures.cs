@@ -5,20 +5,12 @@ using Texture = MorvaneWorld.Engine.Drawing.Texture;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Uploads textures on first use, and tracks which texture is bound to which unit.</summary>
-internal sealed class GlTextures
+internal sealed class GlTextures(GL gl, GlDeletionQueue deletions)
 {
-    private readonly GL gl;
-    private readonly GlDeletionQueue deletions;
     private readonly uint[] bound = new uint[16];
     private readonly Dictionary<int, (uint Name, TextureTarget Target)> fixedNames = [];
     private readonly Texture2D white = new("white", 1, 1, [255, 255, 255, 255]) { HasMipmaps = false };
     private int active = -1;
-
-    public GlTextures(GL gl, GlDeletionQueue deletions)
-    {
-        this.gl = gl;
-        this.deletions = deletions;
-    }
 
     /// <summary>Provides a texture of the renderer under a name, such as the shadow map.</summary>
     public void Provide(string name, uint texture, TextureTarget target = TextureTarget.Texture2D) =>

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal delegate void PictureOverlay(uint framebuffer, int width, int height);
 
 /// <summary>Shows finished pictures in the window, and keeps a blurred copy of the last one while a panel covers it.</summary>
-internal sealed class GlWindow(GL gl, DrawingSettings settings, GlDeletionQueue deletions, GlTextures textures, GlScreenPasses passes, GlPictures pictures)
+internal sealed class GlWindow(GL gl, DrawingSettings settings, GlScreenPasses passes, GlPictures pictures)
 {
     /// <summary>Size of a blurred picture relative to the original.</summary>
     private const int BlurredPart = 5;
@@ -53,8 +53,7 @@ internal sealed class GlWindow(GL gl, DrawingSettings settings, GlDeletionQueue 
             shownOver(source.Framebuffer, source.Width, source.Height);
         }
 
-        blurred = new(gl, deletions, Math.Max(1, source.Width / BlurredPart), Math.Max(1, source.Height / BlurredPart), withDepth: false);
-        textures.ResetBindings();
+        blurred = pictures.Fitting(null, Math.Max(1, source.Width / BlurredPart), Math.Max(1, source.Height / BlurredPart));
         passes.DrawInto(blurred, source.IsUpsideDown ? "Blur UPSIDE_DOWN" : "Blur", Nothing, source);
     }
 

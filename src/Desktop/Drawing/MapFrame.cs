@@ -8,7 +8,9 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// Draws the map where there is no graphics card, and the processor can only draw some of the window's pixels. Each frame draws another picture, and
 /// shows the sum of the last ones. Monsters and people, which move by themselves, are laid over it.
 /// </summary>
-internal sealed class MapFrame
+internal sealed class MapFrame(
+    DrawingSettings settings, GlScene scene, GlCanvases canvases, GlScreenPasses passes, GlWindow window, GlSupersampling sum, GlMapFigures figures,
+    GlMapIcons icons)
 {
     /// <summary>
     /// Beyond this movement, as a part of the picture's height, the camera has jumped: the last picture shows another place, of which nothing must
@@ -22,15 +24,10 @@ internal sealed class MapFrame
     /// </summary>
     private const float MaxChangeOfLight = 0.005f;
 
-    private readonly DrawingSettings settings;
-    private readonly GlScene scene;
-    private readonly GlCanvases canvases;
-    private readonly GlScreenPasses passes;
-    private readonly GlWindow window;
-    private readonly DrawFilter isOfPicture;
-    private readonly PictureOverlay drawOver;
+    private DrawFilter? isOfPicture;
+    private PictureOverlay? drawOver;
 
-    // All that lasts from one frame to the next:
+    // All that lasts from one frame to the next, besides the sum, and the figures and icons that are laid over it:
 
     /// <summary>The last picture. Null if the last frame showed something else.</summary>
     private SampledPicture? last;
@@ -42,11 +39,6 @@ internal sealed class MapFrame
 
     /// <summary>The last picture whose samples have been added to the sum. Null if the next one shows another place.</summary>
     private SampledPicture? added;
-    private readonly GlSupersampling sum;
-
-    /// <summary>What is laid over the sum.</summary>
-    private readonly GlMapFigures figures;
-    private readonly GlMapIcons icons;
 
     /// <summary>Whether clouds may hide the icons, so that these belong to the picture.</summary>
     private bool hasIcons;
@@ -54,22 +46,6 @@ internal sealed class MapFrame
     /// <summary>The strength of the sunlight, and the table that graded the colours.</summary>
     private float light;
     private Texture? grading;
-
-    public MapFrame(
-        DrawingSettings settings, GlScene scene, GlCanvases canvases, GlScreenPasses passes, GlWindow window, GlSupersampling sum,
-        GlMapFigures figures, GlMapIcons icons)
-    {
-        this.settings = settings;
-        this.scene = scene;
-        this.canvases = canvases;
-        this.passes = passes;
-        this.window = window;
-        this.sum = sum;
-        this.figures = figures;
-        this.icons = icons;
-        isOfPicture = IsOfPicture;
-        drawOver = DrawOver;
-    }
 
     /// <summary>How many times longer a frame will take when the camera begins to move.</summary>
     public double PossibleSlowdown => last is { IsResting: true } ? DrawingSettings.SharpeningFactor : 1;
@@ -90,7 +66,7 @@ internal sealed class MapFrame
         last = NextPicture(camera, number);
         (this.list, this.camera) = (list, camera);
         hasIcons = GlMapIcons.MayBeHidden(list, camera);
-        scene.Draw(list, camera, last.Canvas, last, isOfPicture);
+        scene.Draw(list, camera, last.Canvas, last, isOfPicture ??= IsOfPicture);
 
         if (shown is null)
         {
@@ -98,21 +74,19 @@ internal sealed class MapFrame
             shown = Finish();
         }
 
-        window.Show(shown, drawOver);
+        window.Show(shown, drawOver ??= DrawOver);
     }
 
     /// <summary>
-    /// Draws what the next frame lays over this picture, and its shadows. Call it after showing a frame, so that the processor paints them while the game
-    /// prepares the next one.
+    /// Draws what the next frame lays over this picture, and its shadows. Call it after showing a frame, so that the processor paints them while the
+    /// game prepares the next one.
     /// </summary>
     public void DrawFigures()
     {
         if (last is null)
             return;
         figures.Draw(list, camera, last, hasIcons);
-        icons.Clear();
-        if (!hasIcons)
-            icons.Find(list, camera);
+        icons.Find(list, camera, mayBeHidden: hasIcons);
         scene.PrepareShadows(list, camera, isAhead: true);
     }
 
@@ -178,5 +152,6 @@ internal sealed class MapFrame
         icons.DrawOver(framebuffer, width, height);
     }
 
-    private bool IsOfPicture(in DrawCommand command) => !GlMapFigures.Contain(command.Material) && (hasIcons || command.Material.MapPart != MapPart.Icon);
+    private bool IsOfPicture(in DrawCommand command) =>
+        !GlMapFigures.Contain(command.Material) && (hasIcons || command.Material.MapPart != MapPart.Icon);
 }

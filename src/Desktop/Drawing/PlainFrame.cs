@@ -3,8 +3,8 @@ using MorvaneWorld.Engine.Drawing;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// Draws fights, talks, comics, and everything where there is a graphics card. Without one, pictures of resting cameras are added up, which makes what
-/// stands still as sharp as with one.
+/// Draws fights, talks, comics, and everything where there is a graphics card. Without one, pictures of resting cameras are added up, which makes
+/// what stands still as sharp as with one.
 /// </summary>
 internal sealed class PlainFrame(
     DrawingSettings settings, GlScene scene, GlCanvases canvases, GlScreenPasses passes, GlWindow window, GlSupersampling sum)

@@ -4,15 +4,15 @@ using MorvaneWorld.Engine.Drawing;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// Finds out whether the cameras of a fight or a talk rest. It can take seconds until their last small movements end, and in talks, they always sway by a
-/// few pixels. So they are kept where they began to rest, because samples of different views do not fit together.
+/// Finds out whether the cameras of a fight or a talk rest. It can take seconds until their last small movements end, and in talks, they always
+/// sway by a few pixels. So they are kept where they began to rest, because samples of different views do not fit together.
 /// </summary>
 internal sealed class RestingCameras
 {
     /// <summary>Cameras begin to rest if they move by fewer pixels a frame.</summary>
     private const float MaxMovementToBegin = 0.05f;
 
-    /// <summary>Once they rest, they may move by this many. With one limit, the picture would tremble while they slow down, because frames vary.</summary>
+    /// <summary>Once they rest, they may move by this many. With one limit, the picture would tremble while they slow down.</summary>
     private const float MaxMovementToStay = 0.15f;
 
     /// <summary>They are kept until they are so many pixels away. The picture would jump if that were too far.</summary>

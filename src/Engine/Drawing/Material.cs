@@ -15,7 +15,7 @@ public enum MapPart
 {
     /// <summary>What stands still, and whatever has no part of its own.</summary>
     Scenery,
-    /// <summary>What belongs to the player, whose figure moves in another way than the scenery. The shaders of monsters and people tell that by themselves.</summary>
+    /// <summary>What moves with the player. The shaders of monsters and people tell by themselves that these belong here.</summary>
     Figure,
     /// <summary>Icons over the map, which only clouds hide.</summary>
     Icon,
