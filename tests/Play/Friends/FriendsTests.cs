@@ -93,7 +93,6 @@ public sealed class FriendsTests : IDisposable
         Press(Panel.AddFriend.ShareButton);
         Assert.Contains(Friends.InvitationLink, game.Host.Input.Clipboard.Text);
 
-        Press(Panel.AddFriend.Input);
         foreach (var digit in FriendIdFormatting.ShuffleId(OldMaud))
         {
             Assert.False(Panel.AddFriend.InviteButton.Interactable);

@@ -30,6 +30,9 @@ public sealed class AddFriendPanel : FriendsDrawer
         if (!system.HasShareSheet)
             ShareButton.Object.GetComponentInChildren<Label>()!.Text = Texts.Translate("UI/PANELS/FRIENDS/COPY_INVITATION");
         CopyButton.OnClick(Copy);
+        // The next thing to type is still a friend's code.
+        ShareButton.OnClick(Input.Activate);
+        CopyButton.OnClick(Input.Activate);
         Input.Filter = (_, _, typed) => char.IsDigit(typed) ? typed : '\0';
         Input.Changed += OnTyped;
         Input.Submitted += _ => Invite();
