@@ -73,9 +73,13 @@ internal static class BestiaryTemplate
             Marks([.. BestiaryKnowledge.CONTAINER_IDS, rarity.Slug]).Free().Pin(Anchor.TopRight, 6, 12));
         toggle.With(new Column { Spacing = 8, Padding = new Edges(28, 18) }).With(ground).Grow().Heard(SoundGroups.Select);
         var chosen = Plates.Card.Filled(rarity.Color.Darker(0.5f), rarity.Color.Darker(0.26f)).Rimmed(rarity.Color, 4);
-        toggle.ShowValue = (isOn, _) => ground.Style = isOn ? chosen : Plates.Card;
+        toggle.ShowValue = (_, _) => Show(toggle.State);
+        toggle.StateChanged += Show;
         toggle.Group = group;
         return toggle;
+
+        void Show(ControlState state) =>
+            ground.Style = toggle.IsOn ? chosen : state == ControlState.Selected ? Plates.Card.Focused() : Plates.Card;
     }
 
     private static SceneObject Card()

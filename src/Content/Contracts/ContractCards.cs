@@ -135,9 +135,12 @@ public static class ContractCards
     {
         var backdrop = Element<CanvasGroup>("Backdrop").Holds(backgrounds).Cut(plate.Corner).Free().Stretch(new Edges(3));
         var column = new Column();
-        return Element<Button>("ContractCard", backdrop, parts.Glow, content).Holds(overlays)
+        var card = Element<Button>("ContractCard", backdrop, parts.Glow, content).Holds(overlays)
             .With(column).With(new Box { Style = plate }).With(new CanvasGroup())
             .With(new WidthListener(isWide => column.Padding = new Edges(30, isWide ? 14 : 26)));
+        // The buttons on it do.
+        card.TakesFocus = false;
+        return card;
     }
 
     /// <summary>A colour gradient and a faint emblem at the card's right end.</summary>

@@ -101,8 +101,8 @@ public static partial class Widgets
     {
         const float height = 84;
         var arrow = Elements.Image(Icons.IconBook.Get("down"), 36);
-        var heading = Section(text).Holds(arrow).With(new Image()).Height(height);
-        heading.With(new Toggle { TakesFocus = true }).Object.Require<Toggle>().Heard();
+        var heading = Section(text).Holds(arrow).With(new Box { Style = BoxStyle.Empty with { Corner = Plates.Card.Corner } }).Height(height);
+        heading.Object.Require<Box>().ShowsFocus(heading.Object.Add(new Toggle()).Heard());
         var group = new FoldableGroup { FoldedHeight = height, ToggleArrow = arrow.Rect, TabIdentifier = identifier };
         return Elements.Column(spacing, heading).Cut().With(group);
     }

@@ -19,7 +19,8 @@ public static partial class Widgets
             var label = Label(text, Lettering.Button with { Size = 40 }).OneLine().ShrinkTo(34);
             var button = Element<Button>("Entry", icon is null ? null : Image(icon, 56), label)
                 .With(new Row { Spacing = 10, Padding = new Edges(10, 0), Along = Align.Center })
-                .With(new Image()).Size(entryWidth, 100).Pin(Anchor.Center);
+                .With(new Box { Style = BoxStyle.Empty with { Corner = 46 } }).Size(entryWidth, 100).Pin(Anchor.Center);
+            button.Object.Require<Box>().ShowsFocus(button);
             entries.Holds(button);
             return new(button, centered => label.Color = Color.Lerp(Palette.Ash, Palette.Bone, centered));
         }

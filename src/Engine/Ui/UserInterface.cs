@@ -97,7 +97,7 @@ public sealed class UserInterface : IUiPainter
         }
     }
 
-    /// <summary>Whether a click on the middle of the element would reach another layer in front of it, such as a fade or a popup.</summary>
+    /// <summary>Whether a click on the middle of the element would reach something in front of it, such as a fade or a question.</summary>
     public bool IsCovered(RectTransform element)
     {
         var hits = new List<RectTransform>();
@@ -110,7 +110,7 @@ public sealed class UserInterface : IUiPainter
                 return false;
         }
 
-        return LayerOf(front) > LayerOf(element);
+        return LayerOf(front) > LayerOf(element) || hits.Contains(element);
     }
 
     public bool NeedsWarmUp => warmUp.IsNeeded;

@@ -73,6 +73,44 @@ public sealed class PageTests
         Assert.All(controls, control => Assert.InRange(control.Rect.ScreenRect.Top, float.MinValue, game.Host.Screen.Height - 120 + 0.5f));
     }
 
+    [Theory]
+    [InlineData("journal")]
+    [InlineData("bestiary")]
+    [InlineData("contracts-question")]
+    [InlineData("path")]
+    [InlineData("alchemy")]
+    public void Every_stop_of_Tab_shows_the_focus(string name)
+    {
+        foreach (var widening in (float[])[1, 3.16f])
+        {
+            using var game = new TestGame();
+            game.Host.Screen.Resize(1125, 2000, widening);
+            GameTexts.Load();
+            Open(game, name);
+            var focus = game.Host.Ui.Focus;
+            HashSet<SceneObject> stops = [];
+            while (true)
+            {
+                game.Host.Input.PressKey(Key.Tab);
+                game.Frames(12);
+                game.Host.Input.ReleaseKey(Key.Tab);
+                if (focus.Selected is not { } stop || !stops.Add(stop))
+                    break;
+                var withFocus = LookOf(stop);
+                focus.Select(null);
+                game.Frames(12);
+                var isShown = !withFocus.SequenceEqual(LookOf(stop)) && !game.Host.Ui.IsCovered((RectTransform)stop.Transform);
+                Assert.True(isShown, $"{stop} in {stop.Parent}");
+                focus.Select(stop, byKey: true);
+            }
+
+            Assert.NotEmpty(stops);
+        }
+
+        static List<object?> LookOf(SceneObject control) => [.. control.GetComponentsInChildren<Graphic>()
+            .SelectMany(part => (object?[])[part.Transform.LocalScale, part.Color, (part as Box)?.Style])];
+    }
+
     /// <summary>The rows of a long list get their texts when they are scrolled into view.</summary>
     private static IEnumerable<string> CutTextsFurtherDown(TestGame game)
     {

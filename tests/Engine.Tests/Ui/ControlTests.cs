@@ -443,7 +443,7 @@ public sealed class ControlTests : IDisposable
             0,
             Control(new Button()).With(new CanvasGroup { Alpha = 0 }),
             Control(new Button()).With(new CanvasGroup { BlocksPointer = false }),
-            Control(button)).With(group).Size(200, 150));
+            Stack(Control(new Button()), Control(button))).With(group).Size(200, 150));
         // A mouse that rests there does not hide the focus.
         page.Host.Input.MovePointer(button.Rect.ScreenRect.Center);
         page.Type("", Key.Tab);

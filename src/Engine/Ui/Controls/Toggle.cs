@@ -37,6 +37,9 @@ public class Toggle : Control, IPointerClick, ISubmit
         }
     }
 
+    /// <summary>Whether a press changes it. In most groups, the one that is on stays on.</summary>
+    internal bool CanFlip => group is null || group.MayTurnOff(this);
+
     public void SetQuietly(bool value) => Set(value, tell: false);
 
     public virtual void OnPointerClick(PointerEvent pointer) => Flip();
@@ -53,7 +56,7 @@ public class Toggle : Control, IPointerClick, ISubmit
 
     private void Set(bool value, bool tell)
     {
-        if (isOn == value || (!value && group is not null && !group.MayTurnOff(this)))
+        if (isOn == value || !CanFlip)
             return;
         isOn = value;
         if (value)

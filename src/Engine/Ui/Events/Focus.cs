@@ -116,15 +116,19 @@ public sealed class Focus
             if (!UserInterface.IsShown(ui.Layers[i].Rect, out _))
                 continue;
             var controls = ui.Layers[i].Object.GetComponentsInChildren<Control>();
-            controls.RemoveAll(control =>
-                !control.IsInteractable || !control.TakesFocus || !IsClickable(control.Object) || IsOnHiddenPage(control));
-            if (controls.Count == 0)
-                continue;
-            var at = controls.FindIndex(control => control.Object == Selected);
-            var next = at < 0 ? (step > 0 ? 0 : controls.Count - 1) : (at + step + controls.Count) % controls.Count;
-            Select(controls[next].Object, byKey: true);
-            controls[next].Object.GetComponentInParents<ScrollView>()?.Reveal(controls[next].Rect);
-            return;
+            var at = Math.Max(controls.FindIndex(control => control.Object == Selected), step > 0 ? -1 : 0);
+            for (var left = controls.Count; left > 0; left--)
+            {
+                at = (at + step + controls.Count) % controls.Count;
+                if (!IsStop(controls[at]))
+                    continue;
+                Select(controls[at].Object, byKey: true);
+                controls[at].Object.GetComponentInParents<ScrollView>()?.Reveal(controls[at].Rect);
+                return;
+            }
         }
     }
+
+    private bool IsStop(Control control) => control is { IsInteractable: true, TakesFocus: true } and not Toggle { CanFlip: false }
+        && IsClickable(control.Object) && !IsOnHiddenPage(control) && !ui.IsCovered(control.Rect);
 }
