@@ -65,7 +65,7 @@ public sealed class EncounterPage : InterfacePage
             Heading("Your blade"),
             Card(Elements.Row(28,
                 Slot(IconBook.Get("sword_widows_thread")).In(Palette.Gold),
-                Elements.Column(8, Title("Widow's Answer"), Note("Silver · 48 damage · +10 % against beasts").In(Palette.Moss),
+                Elements.Column(8, Title("Widow's Answer"), Note("Silver · 48 damage · +10% against beasts").In(Palette.Moss),
                     Bar(Palette.Frost, 0.72f)).Grow())),
             Heading("Recommended"),
             Elements.Row(20,

@@ -27,8 +27,10 @@ public sealed class StatBar : ItemSlot
     /// <summary>Does nothing while the panel is closed.</summary>
     private void RefreshNumber()
     {
-        if (HeldItem is not null)
-            Value.Text = inFight.Get(StatType).ToString(StatType == PlayerStatType.Defense ? "0 '%'" : "0", Texts.Culture);
+        if (HeldItem is null)
+            return;
+        var value = inFight.Get(StatType);
+        Value.Text = StatType == PlayerStatType.Defense ? (value / 100f).ToString("P0", Texts.Culture) : value.ToString("0", Texts.Culture);
     }
 
     private void Construct(SignalBus signalBus)
