@@ -15,6 +15,9 @@ namespace MorvaneWorld.Backend;
 /// </summary>
 public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDisposable
 {
+    /// <summary>A server that closes the connection so soon does it because of a request. If its disk is full, it waits longer.</summary>
+    private static readonly TimeSpan HangUpTime = TimeSpan.FromSeconds(2);
+
     private readonly Lock gate = new();
     private readonly Outbox outbox = new();
     private readonly ConcurrentQueue<Action<ResponsePropagator>> incomingActions = new();
@@ -255,8 +258,13 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
                 logged = exception.Message;
             }
 
+            var lasted = Stopwatch.GetElapsedTime(start) - pause;
+            var wasOpen = Disconnected();
+            if (wasOpen && lasted < HangUpTime)
+                unanswered.CountHangUp();
+
             // Reconnect immediately after a working connection was lost, but with a growing delay if the server refuses it or soon closes it.
-            if (Disconnected() && Stopwatch.GetElapsedTime(start) > pause + settings.MaxReconnectPause)
+            if (wasOpen && lasted > settings.MaxReconnectPause)
             {
                 pause = TimeSpan.Zero;
                 logged = "";

@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
-/// <param name="Starts">How many starts of the game have sent it again and received only later responses.</param>
+/// <param name="Starts">How many starts of the game have sent it again in vain.</param>
 /// <param name="Made">In seconds since 1970, by the server's clock.</param>
 public sealed record UnansweredRequest(long Id, byte[] Frame, int Starts = 0, long Made = 0);
 
@@ -27,6 +27,7 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
     private long? firstOfThisStart;
     private long? oldestBefore;
     private bool isPlayerDeleted;
+    private bool isStartCounted;
 
     /// <summary>
     /// Whether the request was made before this start. Nobody waits for its response, and the player's state is requested after it.
@@ -81,8 +82,15 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
         {
             requests.RemoveAll(request => request.Id == id);
             if (id == firstOfThisStart)
-                CountStart();
+                CountStart(requests.Count);
         }
+    }
+
+    /// <summary>The server has closed the connection at once. It may do so at each start because of the first request, and nobody could play.</summary>
+    public void CountHangUp()
+    {
+        lock (gate)
+            CountStart(most: 1);
     }
 
     /// <summary>
@@ -116,14 +124,15 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
     /// The server responds in order, so it has passed over the requests of earlier starts that are left. After several starts they are not
     /// sent any more. A server that responds to nothing, because its disk is full, does not count.
     /// </summary>
-    private void CountStart()
+    private void CountStart(int most)
     {
-        for (var i = 0; i < requests.Count; i++)
+        for (var i = 0; i < Math.Min(most, requests.Count) && !isStartCounted; i++)
         {
             if (fromLastStart.Contains(requests[i].Id))
                 requests[i] = requests[i] with { Starts = requests[i].Starts + 1 };
         }
 
+        isStartCounted = true;
         requests.RemoveAll(request => request.Starts >= MaxStartsInVain);
     }
 }

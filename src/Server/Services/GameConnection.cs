@@ -14,7 +14,10 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
 {
     private static readonly TimeSpan HandshakeLimit = TimeSpan.FromSeconds(10);
 
-    /// <summary>A client repeats its request when it has reconnected, so this delay limits the rate while the disk refuses writes.</summary>
+    /// <summary>
+    /// A client repeats its request when it has reconnected, so this delay limits the rate while the disk refuses writes. It must be longer than
+    /// two seconds: a client gives up a request at which the server closes the connection earlier.
+    /// </summary>
     private static readonly TimeSpan StorageRetryDelay = TimeSpan.FromSeconds(3);
 
     private readonly FrameReader frames = new(fromClient: true) { MaxPayload = Limits.Handshake };

@@ -101,6 +101,29 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void Saved_request_that_ends_each_connection_keeps_nobody_from_playing_for_more_than_three_starts()
+    {
+        using var server = new ScriptedServer { HangsUpAt = 5 };
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
+        game.Worker.SendApiRequest(6, new AddGoldRequest(1000));
+        for (var start = 0; start < 3; start++)
+        {
+            game.Restart();
+            game.Connect();
+            Assert.True(game.Unanswered.IsFromLastStart(5));
+            var connections = server.Accepted;
+            game.Until(() => server.Accepted > connections + 5);
+        }
+
+        game.Restart();
+        game.Connect();
+        game.Until(() => server.Done.ContainsKey(6));
+        Assert.False(game.Unanswered.IsFromLastStart(5));
+    }
+
+    [Fact]
     public void Requests_to_the_testing_server_are_never_sent_to_the_other_one()
     {
         using var production = new ScriptedServer { Greeting = AuthenticationResult.ERROR_VERSION_NEWER };
