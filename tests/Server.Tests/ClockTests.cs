@@ -53,12 +53,7 @@ public class ClockTests
     {
         using var server = new TestServer();
         var client = TestClient.Enter(server);
-        PlayerOf(server, client).Bag.Add(ItemTypeIds.SummoningScroll, 2);
-        Assert.True(client.Ask<UseItemResponse>(new UseItemRequest((int)ItemTypeIds.Potions, 2001)).Success);
-        Assert.True(client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 2, 1, 2)).Result);
-        var before = Effects();
-        Assert.True(before.Length == 3 && before.Min() > 0);
-
+        var before = StartEffects(server, client);
         foreach (var days in (int[])[-2500, 2500])
         {
             server.Clock.Advance(TimeSpan.FromDays(days));
@@ -70,17 +65,43 @@ public class ClockTests
                 client.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
             }
 
-            Assert.Equal(before, Effects());
+            Assert.Equal(before, Effects(server, client));
         }
 
         client.Dispose();
+    }
 
-        // The remaining seconds of the potion, the scroll and its monsters.
-        int[] Effects() =>
-        [
-            .. client.Ask<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest()).Modifiers.Select(effect => effect.ExpireTimestamp - server.Now),
-            Assert.Single(client.Ask<GetSummonedMonstersResponse>(new GetSummonedMonstersRequest()).LocalMonstersEntities).DespawnTime - server.Now,
-        ];
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(4, 0)]
+    [InlineData(4, 4)]
+    [InlineData(120, 0)]
+    [InlineData(0, 120)]
+    public void Effects_used_while_the_clock_was_a_day_ahead_run_once(int minutesAhead, int minutesAfter)
+    {
+        using var server = new TestServer();
+        var client = TestClient.Enter(server);
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        var left = StartEffects(server, client);
+        Play(minutesAhead);
+        server.Clock.Advance(TimeSpan.FromDays(-1));
+        Play(0);
+        Play(minutesAfter);
+
+        // They return when the clock shows the time at which they were used.
+        client.Dispose();
+        server.Clock.Advance(TimeSpan.FromDays(1) - TimeSpan.FromMinutes(minutesAhead + minutesAfter));
+        server.Restart();
+        client = TestClient.Enter(server);
+        Assert.Equal(left, Effects(server, client));
+        client.Dispose();
+
+        void Play(int minutes)
+        {
+            server.Clock.Advance(TimeSpan.FromMinutes(minutes));
+            left = [.. left.Select(seconds => seconds - minutes * 60).Where(seconds => seconds > 0)];
+            Assert.Equal(left, Effects(server, client));
+        }
     }
 
     [Fact]
@@ -123,6 +144,24 @@ public class ClockTests
         var monsters = MapTests.Look(client).MonsterPlacements;
         Assert.InRange(monsters.Count(monster => monster.Entity!.SpawnTime <= server.Now), monsters.Count - 1, monsters.Count);
     }
+
+    private static int[] StartEffects(TestServer server, TestClient client)
+    {
+        PlayerOf(server, client).Bag.Add(ItemTypeIds.SummoningScroll, 2);
+        Assert.True(client.Ask<UseItemResponse>(new UseItemRequest((int)ItemTypeIds.Potions, 2001)).Success);
+        Assert.True(client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 2, 1, 2)).Result);
+        var effects = Effects(server, client);
+        Assert.True(effects.Length == 3 && effects.Min() > 0);
+        return effects;
+    }
+
+    /// <summary>The remaining seconds of the potion, the scroll and its monsters.</summary>
+    private static int[] Effects(TestServer server, TestClient client) =>
+    [
+        .. client.Ask<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest()).Modifiers.Select(effect => effect.ExpireTimestamp - server.Now),
+        .. client.Ask<GetSummonedMonstersResponse>(new GetSummonedMonstersRequest()).LocalMonstersEntities
+            .Select(summoned => summoned.DespawnTime - server.Now),
+    ];
 
     private static void PlayEverything(TestServer server)
     {

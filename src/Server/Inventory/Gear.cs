@@ -11,6 +11,9 @@ internal sealed class Gear
     public int Armor { get; set; }
     public List<Modifier> Modifiers { get; set; } = [];
 
+    /// <summary>Until when the player was connected, while a modifier or summoned monsters run. See <see cref="Players.StoredTimes"/>.</summary>
+    public int LastSeen { get; set; }
+
     /// <summary>Starts a modifier. It replaces an active one of the same kind; only one oil can be active at a time.</summary>
     public void Begin(Modifier modifier)
     {

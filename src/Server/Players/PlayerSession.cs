@@ -39,8 +39,8 @@ internal sealed class PlayerSession
 
     public int Connections { get; set; }
 
-    /// <summary>The time of the last request, in Unix seconds.</summary>
-    public long LastRequest { get; set; }
+    /// <summary>When the player's times were last compared with the clock, in Unix seconds.</summary>
+    public long TimesRepaired { get; set; }
 
     public byte[]? FindAnswer(long request) => answers.GetValueOrDefault(request);
 

@@ -1,4 +1,5 @@
 using MorvaneWorld.Server.Friends;
+using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Requests;
 
@@ -10,7 +11,7 @@ namespace MorvaneWorld.Server.Players;
 /// until which monsters are known as killed or revealed, because each monster exists only at its own time.
 /// <para>
 /// Or the clock was right then and is behind now. So potions and summoned monsters remember by how many seconds they were moved back, and
-/// return to their own time when the clock has reached it again.
+/// return to their own time when the clock has reached it again. They never last longer than what was left when the player was last seen.
 /// </para>
 /// </summary>
 internal static class StoredTimes
@@ -28,30 +29,40 @@ internal static class StoredTimes
 
         player.Character.WalkedUntil = Past(player.Character.WalkedUntil, now);
         player.Bag.SoldOn = PastDay(player.Bag.SoldOn, context);
-        player.Gear.Modifiers = player.Gear.Modifiers.ConvertAll(modifier =>
-        {
-            var back = StepBack(modifier.Start, modifier.MovedBack, now);
-            return modifier with
-            {
-                Start = modifier.Start - back,
-                End = modifier.End == 0 ? 0 : modifier.End - back,
-                MovedBack = modifier.MovedBack + back,
-            };
-        });
+        LimitEffects(player.Gear, player.Surroundings.Summonings, now);
         foreach (var station in player.Workshop.Stations.Values)
             station.Finish = Math.Min(station.Finish, now + (context.Data.Recipe(station.Recipe)?.CraftingTime ?? 0));
         foreach (var friendship in player.Friends.Friends.Values.Concat(player.Friends.Ended.Values))
             LimitFriendship(friendship, context);
     }
 
-    /// <summary>
-    /// The seconds by which something that runs has to be moved back. What began in the future begins now, and lasts as long as it would have.
-    /// Negative if it returns to its own time.
-    /// </summary>
-    private static int StepBack(int start, int movedBack, int now) =>
-        start > now ? start - now
-        : start + (long)movedBack <= now ? -movedBack
-        : 0;
+    private static void LimitEffects(Gear gear, List<Summoning> summonings, int now)
+    {
+        gear.DropExpired(gear.LastSeen);
+        summonings.RemoveAll(summoning => summoning.End <= gear.LastSeen);
+        gear.Modifiers = gear.Modifiers.ConvertAll(modifier =>
+        {
+            var (back, movedBack) = StepBack(modifier.Start, modifier.MovedBack);
+            return modifier with { Start = modifier.Start - back, End = modifier.End == 0 ? 0 : modifier.End - back, MovedBack = movedBack };
+        });
+        foreach (var summoning in summonings)
+        {
+            (var back, summoning.MovedBack) = StepBack(summoning.Start, summoning.MovedBack);
+            summoning.Start -= back;
+            summoning.End -= back;
+        }
+
+        gear.LastSeen = gear.Modifiers.Count + summonings.Count > 0 ? now : 0;
+
+        // The seconds by which something that runs has to be moved back, negative if it returns to its own time, and their new total.
+        (int Back, int MovedBack) StepBack(int start, int movedBack)
+        {
+            var seen = Math.Max(start, gear.LastSeen);
+            return seen > now ? (seen - now, movedBack + seen - now)
+                : start + (long)movedBack <= now ? (-Math.Min(movedBack, now - seen), 0)
+                : (0, movedBack);
+        }
+    }
 
     /// <summary>The time of something that has happened.</summary>
     private static int Past(int time, int now) => Math.Min(time, now);
@@ -69,14 +80,6 @@ internal static class StoredTimes
         surroundings.LastSkillUse = Past(surroundings.LastSkillUse, now);
         if (surroundings.FirstStart > now)
             surroundings.FirstStart = context.Player.Journal.IsTutorialFinished ? now - GradualArrival.Duration : now;
-        foreach (var summoning in surroundings.Summonings)
-        {
-            var back = StepBack(summoning.Start, summoning.MovedBack, now);
-            summoning.Start -= back;
-            summoning.End -= back;
-            summoning.MovedBack += back;
-        }
-
         foreach (var (id, spawned) in surroundings.Spawned)
             surroundings.Spawned[id] = spawned with { End = Math.Min(spawned.End, now + Day) };
     }

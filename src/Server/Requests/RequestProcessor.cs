@@ -13,8 +13,8 @@ namespace MorvaneWorld.Server.Requests;
 /// </summary>
 internal sealed class RequestProcessor : IDisposable
 {
-    /// <summary>In seconds. If more time has passed between two requests of a connected player, the clock has been moved.</summary>
-    private const int LongestSilence = 600;
+    /// <summary>In seconds. How often the times of a connected player are compared with the clock, which may be moved.</summary>
+    private const int TimesInterval = 60;
 
     private readonly SerialQueue queue = new();
     private readonly SerialQueue slowWork = new();
@@ -71,7 +71,7 @@ internal sealed class RequestProcessor : IDisposable
         if (player is { } id && LoadSession(id) is var session && session.Connections++ == 0)
         {
             RepairTimes(session.Player);
-            session.LastRequest = Clock.Seconds;
+            session.TimesRepaired = Clock.Seconds;
         }
 
         return player;
@@ -290,10 +290,10 @@ internal sealed class RequestProcessor : IDisposable
     /// </summary>
     private void FollowClock(PlayerSession session)
     {
-        var passed = Clock.Seconds - session.LastRequest;
-        session.LastRequest = Clock.Seconds;
-        if (passed is < 0 or >= LongestSilence)
-            RepairTimes(session.Player);
+        if (Clock.Seconds - session.TimesRepaired is >= 0 and < TimesInterval)
+            return;
+        session.TimesRepaired = Clock.Seconds;
+        RepairTimes(session.Player);
     }
 
     private void RepairTimes(Player player)
