@@ -268,6 +268,34 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Players_are_saved_again_when_the_log_can_be_written()
+    {
+        Assert.SkipWhen(!OperatingSystem.IsWindows() && Environment.IsPrivilegedProcess, "This user can write every file.");
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        // The files that a killed server leaves.
+        using (var killed = new PlayerStore(folder.File("killed.db"), _ => { }, _ => { }))
+        {
+            killed.Transact(() => killed.Create(player: 1, now: 0));
+            foreach (var end in (string[])["", "-wal"])
+                File.Copy(folder.File("killed.db") + end, file + end);
+        }
+
+        File.SetAttributes(file + "-wal", FileAttributes.ReadOnly);
+        using var store = new PlayerStore(file, happened => events.Add(happened.Kind), _ => { });
+        for (var attempt = 0; attempt < 2; attempt++)
+            Assert.Throws<StorageException>(Save);
+
+        File.SetAttributes(file + "-wal", FileAttributes.Normal);
+        Save();
+
+        Assert.True(store.Exists(1) && store.Exists(2));
+        Assert.Equal([StorageEventKind.NotWritable, StorageEventKind.Writable], events);
+
+        void Save() => store.Transact(() => store.Create(player: 2, now: 0));
+    }
+
+    [Fact]
     public void Each_commit_is_flushed_without_waiting_for_another()
     {
         var flushes = 0;

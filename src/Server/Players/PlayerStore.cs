@@ -43,6 +43,7 @@ internal sealed class PlayerStore : IDisposable
     ];
 
     private const int Busy = 5;
+    private const int ReadOnly = 8;
     private const int Full = 13;
 
     private readonly string file;
@@ -53,6 +54,9 @@ internal sealed class PlayerStore : IDisposable
     private readonly StoreBackup backup;
     private readonly SqliteCommand begin, commit, savePart, saveAnswer, deleteAnswer;
     private bool isFailing;
+
+    /// <summary>SQLite opens a file that it may not write as read-only, and never writes it unless it is opened again.</summary>
+    private bool mustReopen;
 
     /// <param name="report">Called when writing starts to fail, and when it works again.</param>
     /// <param name="freeSpace">See <see cref="StoreCopies"/>.</param>
@@ -112,6 +116,8 @@ internal sealed class PlayerStore : IDisposable
     {
         try
         {
+            if (mustReopen)
+                Reopen();
             begin.ExecuteNonQuery();
             work();
             commit.ExecuteNonQuery();
@@ -119,6 +125,7 @@ internal sealed class PlayerStore : IDisposable
         catch (Exception e)
         {
             RollBack();
+            mustReopen |= e is SqliteException { SqliteExtendedErrorCode: ReadOnly };
             if (StorageException.From(e, file) is not { } refused)
                 throw;
             if (!isFailing)
@@ -223,8 +230,7 @@ internal sealed class PlayerStore : IDisposable
     {
         writeAheadLog.Dispose();
         backup.Finish();
-        foreach (var command in (SqliteCommand[])[begin, commit, savePart, saveAnswer, deleteAnswer])
-            command.Dispose();
+        ReleaseStatements();
         connection.Dispose();
         backup.Dispose();
     }
@@ -263,8 +269,22 @@ internal sealed class PlayerStore : IDisposable
     /// <summary>After a disk error SQLite may have rolled back already. A second rollback would throw and hide the cause.</summary>
     private void RollBack()
     {
-        if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+        if (connection.Handle is { } open && SQLitePCL.raw.sqlite3_get_autocommit(open) == 0)
             Run("ROLLBACK");
+    }
+
+    private void Reopen()
+    {
+        // They would keep the old connection open, which locks the file.
+        ReleaseStatements();
+        Open();
+        mustReopen = false;
+    }
+
+    private void ReleaseStatements()
+    {
+        foreach (var command in (SqliteCommand[])[begin, commit, savePart, saveAnswer, deleteAnswer])
+            command.Dispose();
     }
 
     /// <summary>Can be repeated after a failure. SQLite would otherwise take its log for open, and write without one.</summary>
