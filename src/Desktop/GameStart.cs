@@ -51,7 +51,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
 
     private void NoteMissing(string warning)
     {
-        Console.Error.WriteLine(warning);
+        Log.Print(warning);
         missing = warning;
     }
 
@@ -80,7 +80,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
         catch (UnsupportedExtractException unsupported) when (!options.Yes)
         {
             // The game tells the player when its map is loaded.
-            Console.Error.WriteLine(unsupported.Message);
+            Log.Print(unsupported.Message);
             Restart(() => WorldMap.OpenSubstitute(options.Seed ?? 0));
         }
         catch (Exception exception) when (IsExpected(exception))
@@ -91,7 +91,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
                 return;
             }
 
-            Console.Error.WriteLine(exception.Message);
+            Log.Print(exception.Message);
             StartFailureScreen.Show(exception.Message, "UI/MAP_FILE/UNREADABLE", onPlay: () => Restart(GenerateMap));
         }
     }
@@ -109,7 +109,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
             game = new RunningGame(host, options, open(), raise, ShowFailure);
             _ = Task.Run(() => maps.CleanUp(options.Map));
         }
-        catch (Exception exception) when (IsExpected(exception))
+        catch (Exception exception)
         {
             // Of two games started at the same moment, only one can open the players. The other one ends.
             host.Boot = !options.Yes && SecondStart.TryHandOver(options) ? host.Quit : () => ShowFailure(exception);
@@ -119,7 +119,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
     private void ShowFailure(Exception exception)
     {
         ExitCode = 1;
-        Console.Error.WriteLine(IsExpected(exception) ? exception.Message : exception.ToString());
+        Log.Print(IsExpected(exception) ? exception.Message : exception.ToString());
         // With --yes, nobody could close the message.
         if (options.Yes)
             host.Quit();

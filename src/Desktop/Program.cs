@@ -35,18 +35,18 @@ if (options.Language is { } language && (!options.Gallery || !GameTexts.Language
 
 NativeHeap.KeepFreedMemory();
 Log.ShowsInfo = options.Dev;
-if (!options.Gallery)
-{
-    if (SecondStart.IsLikely(options) && SecondStart.TryHandOver(options))
-        return 0;
-    // A link invites into the world that was played last.
-    if (options is { Link: not null, Join: null })
-        options = options with { Join = new JoinedWorlds(RunningGame.FolderOf(options)).Last };
-    JitProfile.Start(RunningGame.FolderOf(options));
-}
-
 try
 {
+    if (!options.Gallery)
+    {
+        if (SecondStart.IsLikely(options) && SecondStart.TryHandOver(options))
+            return 0;
+        // A link invites into the world that was played last.
+        if (options is { Link: not null, Join: null })
+            options = options with { Join = new JoinedWorlds(RunningGame.FolderOf(options)).Last };
+        JitProfile.Start(RunningGame.FolderOf(options));
+    }
+
     // With a simulated clock, screenshots of the gallery do not depend on the speed of the machine.
     var time = options is { Gallery: true, Shot: not null } ? new ManualTime() : null;
     using var host = new Host(time);
@@ -68,11 +68,15 @@ try
 }
 catch (Exception exception) when (GameStart.IsExpected(exception))
 {
-    return Fail(exception.Message);
+    Log.Print(exception.Message);
+    // With these options, nobody could close the message.
+    if (options is { Gallery: false, Yes: false })
+        GameWindow.ShowError(exception.Message);
+    return 1;
 }
 
 static int Fail(string message)
 {
-    Console.Error.WriteLine(message);
+    Log.Print(message);
     return 1;
 }

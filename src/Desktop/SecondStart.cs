@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Desktop;
@@ -19,7 +20,7 @@ internal static class SecondStart
         var running = FoldersToFind(options).FirstOrDefault(folder => SingleInstancePipe.TryHandOver(folder.Path, options.Link ?? ""));
         if (running is null)
             return false;
-        Console.WriteLine($"The game is already running with {running.Path}; its window comes to the front.");
+        Log.Print($"The game is already running with {running.Path}; its window comes to the front.");
         return true;
     }
 

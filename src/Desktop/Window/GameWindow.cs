@@ -29,7 +29,7 @@ internal sealed unsafe class GameWindow : IDisposable
             throw new WindowException($"Video output is not available: {SDL_GetError()}");
         if (!SDL_GL_LoadLibrary((byte*)null))
         {
-            var package = OperatingSystem.IsLinux() ? " On Debian, install the package libgl1." : "";
+            var package = OperatingSystem.IsLinux() ? "\nOn Debian, install the package libgl1." : "";
             throw new WindowException($"OpenGL is missing: {SDL_GetError()}.{package}");
         }
 
@@ -128,6 +128,10 @@ internal sealed unsafe class GameWindow : IDisposable
         if (!SDL_SetWindowFullscreen(window, isFull))
             Log.Warning($"Cannot change between window and full screen: {SDL_GetError()}");
     }
+
+    /// <summary>Shows a message of the system and waits until it is closed. Needs no window and no OpenGL.</summary>
+    public static void ShowError(string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Morvane World", message, null);
 
     /// <summary>Opens a page in the system's browser or mail program. Returns false if there is none.</summary>
     public static bool OpenPage(Uri page) => SDL_OpenURL(page.AbsoluteUri);

@@ -37,6 +37,19 @@ public static class Log
 
     public static void Exception(Exception exception, string where) => Write(new(LogLevel.Exception, where, exception));
 
+    /// <summary>Writes a line to standard error, which fails without a terminal, or if it is a file on a full disk.</summary>
+    public static void Print(string line)
+    {
+        try
+        {
+            Console.Error.WriteLine(line);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Nobody reads it, and the program can go on.
+        }
+    }
+
     /// <summary>Sends this thread's entries to <paramref name="to"/> until the result is disposed.</summary>
     public static IDisposable Listen(Action<LogEntry> to)
     {
@@ -51,6 +64,6 @@ public static class Log
         if (listener is { } own)
             own(entry);
         else if (entry.Level != LogLevel.Info || ShowsInfo)
-            Console.Error.WriteLine(entry.ToString());
+            Print(entry.ToString());
     }
 }
