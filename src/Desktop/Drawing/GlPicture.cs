@@ -3,18 +3,19 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>A texture that can be rendered into, optionally with a depth texture.</summary>
+/// <summary>A texture that can be rendered into, optionally with a depth texture. With several samples per pixel, it has buffers instead.</summary>
 internal sealed unsafe class GlPicture : IDisposable
 {
     /// <summary>
-    /// The number of bits is left to the driver, because a software driver needs much longer for colours of exactly eight. Multisampled buffers are
-    /// copied into pictures, so they must have the same format.
+    /// The number of bits is left to the driver, because a software driver needs much longer for colours of exactly eight. A strict driver copies
+    /// multisampled colours only into the same format.
     /// </summary>
-    public const InternalFormat ColorFormat = InternalFormat.Rgba;
+    private const InternalFormat ColorFormat = InternalFormat.Rgba;
 
     private readonly GL gl;
     private readonly GlDeletionQueue deletions;
-    private readonly uint depthAndStencil;
+    private readonly uint colorBuffer;
+    private readonly uint depthBuffer;
 
     public int Width { get; }
     public int Height { get; }
@@ -22,7 +23,7 @@ internal sealed unsafe class GlPicture : IDisposable
     public uint Color { get; }
     public uint Depth { get; }
     public bool HasDepth => Depth != 0;
-    public bool HasStencil => depthAndStencil != 0;
+    public bool HasStencil { get; }
 
     /// <summary>Whether its first row is the upper one, as in the window. Other textures begin with the lower one.</summary>
     public bool IsUpsideDown { get; set; }
@@ -35,14 +36,23 @@ internal sealed unsafe class GlPicture : IDisposable
     /// <param name="withDepth">Whether it has a texture of its depth.</param>
     /// <param name="isExact">Whether it has numbers of any size instead of colours.</param>
     /// <param name="withStencil">Whether it has depth and a stencil buffer that nothing reads.</param>
-    public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth, bool isExact = false, bool withStencil = false)
+    public GlPicture(
+        GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth, bool isExact = false, bool withStencil = false, int samples = 0)
     {
         this.gl = gl;
         this.deletions = deletions;
         Width = width;
         Height = height;
+        HasStencil = withStencil;
         Framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
+        if (samples > 0)
+        {
+            colorBuffer = Attach(FramebufferAttachment.ColorAttachment0, ColorFormat, samples);
+            depthBuffer = withDepth ? Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24, samples) : 0;
+            return;
+        }
+
         Color = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, Color);
         // In this order of colours, which the window has, a software driver copies it faster.
@@ -51,14 +61,7 @@ internal sealed unsafe class GlPicture : IDisposable
         Filter(gl, TextureMinFilter.Linear);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Color, 0);
         if (withStencil)
-        {
-            depthAndStencil = gl.GenRenderbuffer();
-            gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depthAndStencil);
-            gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)width, (uint)height);
-            gl.FramebufferRenderbuffer(
-                FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depthAndStencil);
-        }
-
+            depthBuffer = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, samples);
         if (!withDepth)
             return;
         Depth = gl.GenTexture();
@@ -85,6 +88,15 @@ internal sealed unsafe class GlPicture : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    private uint Attach(FramebufferAttachment place, InternalFormat format, int samples)
+    {
+        var name = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, name);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)Width, (uint)Height);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, name);
+        return name;
+    }
+
     private static void Filter(GL gl, TextureMinFilter filter)
     {
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)filter);
@@ -100,6 +112,7 @@ internal sealed unsafe class GlPicture : IDisposable
         deletions.Add(gl.DeleteFramebuffer, Framebuffer);
         deletions.Add(gl.DeleteTexture, Color);
         deletions.Add(gl.DeleteTexture, Depth);
-        deletions.Add(gl.DeleteRenderbuffer, depthAndStencil);
+        deletions.Add(gl.DeleteRenderbuffer, colorBuffer);
+        deletions.Add(gl.DeleteRenderbuffer, depthBuffer);
     }
 }

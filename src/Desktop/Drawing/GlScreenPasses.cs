@@ -77,9 +77,6 @@ internal sealed class GlScreenPasses(GL gl, GlPrograms programs, GlTextures text
         return Filter(picture, (hasVignette ? "SmoothEdges VIGNETTE" : "SmoothEdges", sharpening), globals);
     }
 
-    /// <summary>Copies a picture with anti-aliasing. Both have the same size.</summary>
-    public void SmoothInto(GlPicture result, GlPicture source) => DrawInto(result, "SmoothEdges", Nothing, source);
-
     /// <summary>Copies the result of a camera's passes back, so that the next camera can draw over it.</summary>
     public void CopyInto(GlCanvas canvas, GlPicture picture)
     {
