@@ -121,7 +121,9 @@ internal sealed class MapFrame(
         };
     }
 
-    /// <summary>Applies the passes to the last picture, and adds its samples to the sum.</summary>
+    /// <summary>
+    /// Applies the passes to the last picture, and adds its samples to the sum. During a walk, the sum is moved first to where the same places are now.
+    /// </summary>
     private GlPicture Finish()
     {
         var picture = last!;
