@@ -21,6 +21,15 @@ internal static class Limits
     /// <summary>Size in bytes of the body of an HTTP request.</summary>
     public const int HttpBody = 8 * 1024;
 
+    /// <summary>Size in bytes of a player's saved state.</summary>
+    public const int Player = 64 * 1024;
+
+    /// <summary>
+    /// Size in bytes of the stored responses that a player's games have not acknowledged. That is enough for the 800 requests that a game
+    /// sends during days without a connection.
+    /// </summary>
+    public const int UnacknowledgedResponses = 64 * 1024;
+
     /// <summary>Size in bytes at which the database's log is written into the database. Twice as much while the database is copied.</summary>
     public const int DatabaseLog = 32 << 20;
 }

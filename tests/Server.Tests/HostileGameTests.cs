@@ -25,7 +25,7 @@ public class HostileGameTests
             try
             {
                 await server.Running.RequestProcessor.Execute(new(IPAddress.Loopback, player),
-                    new ApiMessage { Type = ApiMessageType.REQUEST, Id = id, MethodId = (int)entry.Method }, body);
+                    new ApiMessage { Type = ApiMessageType.REQUEST, Received = [id - 1], Id = id, MethodId = (int)entry.Method }, body);
             }
             catch (ProtocolException)
             {

@@ -51,4 +51,50 @@ public class RequestTests
 
         int Add(long id, params long[] received) => bench.Do<AddGoldResponse>(new AddGoldRequest(1), id, received).Param;
     }
+
+    /// <summary>A device can repeat a purchase after weeks, while its player plays on another one.</summary>
+    [Fact]
+    public void Nothing_is_executed_twice_within_a_month_however_many_responses_are_not_acknowledged()
+    {
+        var executions = 0;
+        var methods = new MethodTable();
+        methods.Command<AddGoldRequest>((_, _) => new AddGoldResponse(true, ++executions));
+        methods.Query<PingRequest>((_, _) => new PingResponse(true));
+        using var bench = new RuleBench(methods);
+        for (var id = 1; id <= 5000; id++)
+            bench.Do<AddGoldResponse>(new AddGoldRequest(1), id);
+        var limit = executions;
+
+        Assert.InRange(limit, 800, 1500);
+        Assert.Single(bench.Log);
+        Assert.True(bench.Do<PingResponse>(new PingRequest()).Result);
+        bench.Clock.Advance(TimeSpan.FromDays(29));
+        bench.Reconnect();
+        Assert.Equal(1, bench.Do<AddGoldResponse>(new AddGoldRequest(1), id: 1).Param);
+        Assert.False(bench.Do<AddGoldResponse>(new AddGoldRequest(1), id: 10_000).Result);
+        Assert.Equal(limit + 1, bench.Do<AddGoldResponse>(new AddGoldRequest(1), id: 10_000, received: [2, 3, 4]).Param);
+
+        bench.Clock.Advance(TimeSpan.FromDays(2));
+        bench.Reconnect();
+        Assert.Equal(limit + 2, bench.Do<AddGoldResponse>(new AddGoldRequest(1), id: 1).Param);
+    }
+
+    [Fact]
+    public void Player_cannot_take_more_than_their_space()
+    {
+        var methods = new MethodTable();
+        methods.Command<SetCurrentObjectiveRequest>((context, request) =>
+        {
+            context.Player.Journal.Objective = request.CurrentObjective;
+            return new SetCurrentObjectiveResponse { Success = true };
+        });
+        using var bench = new RuleBench(methods);
+
+        Assert.True(Set(60_000));
+        Assert.False(Set(70_000));
+        Assert.Equal(60_000, bench.Player.Journal.Objective.Length);
+        Assert.True(Set(10));
+
+        bool Set(int length) => bench.Do<SetCurrentObjectiveResponse>(new SetCurrentObjectiveRequest(new string('x', length))).Success;
+    }
 }

@@ -49,14 +49,20 @@ internal sealed class RuleBench : IDisposable
         return players[^1];
     }
 
+    /// <summary>The last connection of <see cref="Player"/> ends, and another one begins.</summary>
+    public void Reconnect()
+    {
+        processor.Disconnect(Player.Id).Wait(TestWait.Limit);
+        Wait(processor.Connect("device-of-a-test", "", IPAddress.Loopback));
+    }
+
     /// <summary>Executes a request of <see cref="Player"/>.</summary>
     /// <param name="id">The id of an earlier request repeats it. By default a new one.</param>
     /// <param name="received">The ids of acknowledged responses.</param>
     public T Do<T>(MethodMessageRequestBase request, long? id = null, params IReadOnlyList<long> received) where T : MethodMessageResponseBase
     {
         // What the test has set counts as saved, so that a refusal returns to it.
-        foreach (var (part, data) in players.SelectMany(player => player.FindChanges()))
-            part.MarkSaved(data);
+        players.ForEach(player => player.MarkSaved(player.FindChanges()));
         var envelope = new ApiMessage
         {
             Type = ApiMessageType.REQUEST,

@@ -250,7 +250,7 @@ public sealed class StorageTests : IDisposable
             {
                 store.Create(1, now: 0);
                 store.SavePart(1, "Bag", Encoding.UTF8.GetBytes($$"""{"Size":{{before}} }"""));
-                store.SaveAnswer(1, new(7, [1, 2], Created: 0));
+                store.SaveAnswer(1, request: 7, frames: [1, 2], now: 0);
             });
         using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
         {
@@ -261,10 +261,9 @@ public sealed class StorageTests : IDisposable
         }
 
         using var migrated = new PlayerStore(file, _ => { }, _ => { });
-        var player = new Player(1, migrated.LoadParts(1));
-        Assert.Equal(after, player.Bag.Size);
-        Assert.Equal([1, 2], new PlayerSession(player, migrated.LoadAnswers(1)).FindAnswer(7));
-        Assert.InRange(migrated.LoadAnswers(1)[0].Created, DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 600, long.MaxValue);
+        Assert.Equal(after, new Player(1, migrated.LoadParts(1)).Bag.Size);
+        migrated.DeleteAnswersBefore(DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 600);
+        Assert.Equal([1, 2], migrated.FindAnswer(1, request: 7));
     }
 
     [Fact]
@@ -339,53 +338,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Client_that_never_acknowledges_is_limited_but_still_served()
-    {
-        var session = new PlayerSession(new Player(1, []), [.. Enumerable.Range(0, 10_000).Select(id => new StoredAnswer(id, [1], Created: 0))]);
-
-        Assert.Equal([0], session.RemoveExpired(now: 1));
-        Assert.NotNull(session.FindAnswer(9_999));
-    }
-
-    [Fact]
-    public void Size_of_unacknowledged_responses_is_limited()
-    {
-        var session = new PlayerSession(new Player(1, []), []);
-        for (var request = 1; request <= 20; request++)
-            session.Store(request, new byte[1 << 20]);
-
-        Assert.Equal([1, 2, 3, 4], session.RemoveExpired(now: 1));
-    }
-
-    [Fact]
     public void Acknowledged_response_is_kept_for_a_late_repeat()
     {
-        var session = new PlayerSession(new Player(1, []), []);
-        session.Store(7, [1]);
-        session.Acknowledge([7, 7], now: 0);
+        var session = new PlayerSession(new Player(1, []));
+        session.Answered(1, length: 1);
+        session.Answered(7, length: 1);
+        session.Acknowledge([7, 7], now: 100);
 
-        Assert.Empty(session.RemoveExpired(now: 15));
-        Assert.Equal([7], session.RemoveExpired(now: 16));
-    }
-
-    [Fact]
-    public void Responses_from_before_a_restart_do_not_keep_acknowledged_ones()
-    {
-        var session = new PlayerSession(new Player(1, []), [new(1, [1], Created: 0)]);
-        session.Store(7, [1]);
-        session.Acknowledge([7], now: 0);
-
-        Assert.Equal([7], session.RemoveExpired(now: 16));
-        Assert.NotNull(session.FindAnswer(1));
-    }
-
-    [Fact]
-    public void Device_can_repeat_a_request_after_weeks_of_play_on_another_one()
-    {
-        const int day = 24 * 3600;
-        for (var start = 1; start < 29; start++)
-            Assert.Empty(new PlayerSession(new Player(1, []), [new(7, [1], Created: 0)]).RemoveExpired(now: start * day));
-        Assert.Equal([7], new PlayerSession(new Player(1, []), [new(7, [1], Created: 0)]).RemoveExpired(now: 31 * day));
+        session.ForgetAcknowledged(now: 115);
+        Assert.True(session.HasAnswered(7));
+        session.ForgetAcknowledged(now: 130);
+        Assert.False(session.HasAnswered(7));
+        Assert.True(session.HasAnswered(1));
     }
 
     [Fact]

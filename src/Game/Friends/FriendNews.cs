@@ -15,6 +15,7 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
     private GUIPanelIdentifier currentPanel;
     private int ticks;
     private DateTimeOffset polledAt;
+    private bool isWaiting;
 
     /// <summary>Something has changed while the friend list is open.</summary>
     public event Action? ShownListOutdated;
@@ -44,11 +45,15 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
     {
         ticks = 0;
         polledAt = time.Now;
-        client.Send(new GetFriendsNotificationsRequest());
+        // While there is no connection, one is enough.
+        if (!isWaiting)
+            client.Send(new GetFriendsNotificationsRequest());
+        isWaiting = true;
     }
 
     private void OnNews(GetFriendsNotificationsResponse news)
     {
+        isWaiting = false;
         if (!news.Result)
             return;
         var hasGifts = Gifts.Replace(news.ReceivedPacks);

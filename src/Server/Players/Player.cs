@@ -60,6 +60,22 @@ internal sealed class Player(long id, Dictionary<string, byte[]> saved)
         return changes;
     }
 
+    /// <summary>Whether these changes would make the player's state larger than the limit.</summary>
+    public bool IsTooLargeWith(List<(IPart Part, byte[] Data)> changes)
+    {
+        var growth = changes.Sum(change => change.Data.Length - (saved.GetValueOrDefault(change.Part.Name)?.Length ?? 0));
+        return growth > 0 && growth + saved.Values.Sum(data => data.Length) > Limits.Player;
+    }
+
+    public void MarkSaved(List<(IPart Part, byte[] Data)> changes)
+    {
+        foreach (var (part, data) in changes)
+        {
+            part.MarkSaved(data);
+            saved[part.Name] = data;
+        }
+    }
+
     /// <summary>Discards all changes since the last save.</summary>
     public void Revert()
     {

@@ -1,80 +1,84 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Players;
 
-/// <summary>A player in memory while at least one client is connected, with the responses to recent requests, for repeats.</summary>
-internal sealed class PlayerSession
+/// <summary>A player in memory while at least one client is connected, with the requests whose responses are stored for repeats.</summary>
+internal sealed class PlayerSession(Player player)
 {
     /// <summary>
-    /// Seconds for which an acknowledged response is kept, because a repeat of its request may still be in the buffer of a broken
+    /// Seconds for which at least an acknowledged response is kept, because a repeat of its request may still be in the buffer of a broken
     /// connection.
     /// </summary>
     private const int AcknowledgedSeconds = 15;
 
-    /// <summary>Beyond these limits the oldest response is dropped, so a client that never acknowledges is bounded but not locked out.</summary>
-    private const int MaxAnswers = 10_000;
-    private const int MaxBytes = 16 << 20;
+    /// <summary>More than a game needs in that time.</summary>
+    private const int MaxAcknowledged = 1000;
 
-    private readonly OrderedDictionary<long, byte[]> answers = [];
-    private readonly HashSet<long> acknowledged = [];
+    /// <summary>What the database needs for a response besides its content, in bytes.</summary>
+    private const int RowSize = 32;
 
-    /// <summary>Requests whose responses are dropped, by the time until which each is kept.</summary>
-    private readonly PriorityQueue<long, long> expiring = new();
+    /// <summary>The size of each response that the client has not acknowledged.</summary>
+    private readonly Dictionary<long, int> unacknowledged = [];
 
-    private long size;
+    /// <summary>When each of the others was acknowledged.</summary>
+    private readonly Dictionary<long, long> acknowledged = [];
 
-    /// <param name="answers">Those from before, the oldest first.</param>
-    public PlayerSession(Player player, IReadOnlyList<StoredAnswer> answers)
-    {
-        Player = player;
-        foreach (var answer in answers)
-        {
-            Store(answer.Request, answer.Frames);
-            // A device that was switched off repeats its requests when it is next used, and the player may have played on another one for weeks.
-            expiring.Enqueue(answer.Request, answer.Created + ApiMessage.RESPONSE_LIFETIME);
-        }
-    }
+    private List<long> newlyAcknowledged = [];
+    private int unacknowledgedSize;
+    private long nextCleaning;
 
-    public Player Player { get; }
+    public Player Player => player;
 
     public int Connections { get; set; }
 
     /// <summary>When the player's times were last compared with the clock, in Unix seconds.</summary>
     public long TimesRepaired { get; set; }
 
-    public byte[]? FindAnswer(long request) => answers.GetValueOrDefault(request);
+    /// <summary>
+    /// Whether the client has to acknowledge responses before it can change anything again. If one was dropped instead, its request could be
+    /// executed twice.
+    /// </summary>
+    public bool IsFull => unacknowledgedSize > Limits.UnacknowledgedResponses;
 
-    public void Store(long request, byte[] answer)
+    public bool HasAcknowledged => acknowledged.Count > 0;
+
+    public bool HasAnswered(long request) => unacknowledged.ContainsKey(request) || acknowledged.ContainsKey(request);
+
+    public void Answered(long request, int length)
     {
-        answers.Add(request, answer);
-        size += answer.Length;
+        unacknowledged[request] = length + RowSize;
+        unacknowledgedSize += length + RowSize;
     }
 
     public void Acknowledge(IEnumerable<long> requests, long now)
     {
         foreach (var request in requests)
-            if (answers.ContainsKey(request) && acknowledged.Add(request))
-                expiring.Enqueue(request, now + AcknowledgedSeconds);
+        {
+            if (!unacknowledged.Remove(request, out var size))
+                continue;
+            unacknowledgedSize -= size;
+            acknowledged[request] = now;
+            newlyAcknowledged.Add(request);
+        }
     }
 
-    /// <summary>Removes expired responses and returns the ids of their requests.</summary>
-    public List<long> RemoveExpired(long now)
+    /// <summary>The requests whose responses were acknowledged since the last call.</summary>
+    public List<long> TakeAcknowledged()
     {
-        var removed = new List<long>();
-        while (expiring.TryPeek(out _, out var until) && until < now)
-            Remove(expiring.Dequeue());
+        var taken = newlyAcknowledged;
+        newlyAcknowledged = [];
+        return taken;
+    }
 
-        while (answers.Count >= MaxAnswers || size > MaxBytes)
-            Remove(answers.GetAt(0).Key);
-        return removed;
-
-        void Remove(long request)
-        {
-            if (!answers.Remove(request, out var answer))
-                return;
-            size -= answer.Length;
-            acknowledged.Remove(request);
-            removed.Add(request);
-        }
+    /// <summary>Forgets responses that were acknowledged before the returned time. Null if it is too early for that.</summary>
+    public long? ForgetAcknowledged(long now)
+    {
+        var hasMany = acknowledged.Count > MaxAcknowledged;
+        if (now < nextCleaning && !hasMany)
+            return null;
+        nextCleaning = now + AcknowledgedSeconds;
+        var before = hasMany ? now + 1 : now - AcknowledgedSeconds;
+        foreach (var (request, time) in acknowledged)
+            if (time < before)
+                acknowledged.Remove(request);
+        return before;
     }
 }

@@ -52,7 +52,7 @@ internal sealed class PlayerStore : IDisposable
     private readonly StoreLog writeAheadLog;
     private readonly StoreCopies copies;
     private readonly StoreBackup backup;
-    private readonly SqliteCommand begin, commit, savePart, saveAnswer, deleteAnswer;
+    private readonly SqliteCommand begin, commit, savePart, saveAnswer, markAnswer;
     private bool isFailing;
 
     /// <summary>SQLite opens a file that it may not write as read-only, and never writes it unless it is opened again.</summary>
@@ -104,7 +104,7 @@ internal sealed class PlayerStore : IDisposable
             "$name", "$data");
         saveAnswer = Command("INSERT OR REPLACE INTO answers VALUES ($player, $request, $frames, $created)", "$player", "$request", "$frames",
             "$created");
-        deleteAnswer = Command("DELETE FROM answers WHERE player = $player AND request = $request", "$player", "$request");
+        markAnswer = Command("UPDATE answers SET created = -$now WHERE player = $player AND request = $request", "$now", "$player", "$request");
     }
 
     /// <summary>Signs the receipts of the simulated store.</summary>
@@ -146,7 +146,12 @@ internal sealed class PlayerStore : IDisposable
 
     public void Create(long player, long now) => Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
 
-    public bool Exists(long player) => Scalar("SELECT 1 FROM players WHERE id = $id", ("$id", player)) is not null;
+    public bool Exists(long player) => FindCreation(player) is not null;
+
+    /// <summary>When the player was created, in Unix seconds. Null if there is none.</summary>
+    public long? FindCreation(long player) => (long?)Scalar("SELECT created FROM players WHERE id = $id", ("$id", player));
+
+    public long CountPlayers() => (long)Scalar("SELECT count(*) FROM players")!;
 
     /// <summary>Deletes the player with all of their data.</summary>
     public void Delete(long player) => Run("DELETE FROM players WHERE id = $id", ("$id", player));
@@ -174,21 +179,36 @@ internal sealed class PlayerStore : IDisposable
 
     public void SavePart(long player, string name, byte[] data) => Run(savePart, player, name, data);
 
-    /// <summary>The oldest first.</summary>
-    public List<StoredAnswer> LoadAnswers(long player)
+    /// <summary>The requests whose responses are stored.</summary>
+    public List<(long Request, int Length, bool IsAcknowledged)> AnsweredRequests(long player)
     {
-        var answers = new List<StoredAnswer>();
-        using var command = Command("SELECT request, frames, created FROM answers WHERE player = $player ORDER BY created", "$player");
+        var requests = new List<(long, int, bool)>();
+        using var command = Command("SELECT request, length(frames), created < 0 FROM answers WHERE player = $player", "$player");
         command.Parameters[0].Value = player;
         using var rows = command.ExecuteReader();
         while (rows.Read())
-            answers.Add(new(rows.GetInt64(0), (byte[])rows[1], rows.GetInt64(2)));
-        return answers;
+            requests.Add((rows.GetInt64(0), rows.GetInt32(1), rows.GetBoolean(2)));
+        return requests;
     }
 
-    public void SaveAnswer(long player, StoredAnswer answer) => Run(saveAnswer, player, answer.Request, answer.Frames, answer.Created);
+    public void SaveAnswer(long player, long request, byte[] frames, long now) => Run(saveAnswer, player, request, frames, now);
 
-    public void DeleteAnswer(long player, long request) => Run(deleteAnswer, player, request);
+    public byte[]? FindAnswer(long player, long request) =>
+        (byte[]?)Scalar("SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
+
+    /// <summary>From now on, the time of these responses is that of the acknowledgement, and negative.</summary>
+    public void MarkAcknowledged(long player, IEnumerable<long> requests, long now)
+    {
+        foreach (var request in requests)
+            Run(markAnswer, now, player, request);
+    }
+
+    /// <summary>Deletes the responses that a player has acknowledged before this time.</summary>
+    public void DeleteAcknowledged(long player, long time) => Run(
+        "DELETE FROM answers WHERE player = $player AND created < 0 AND -created < $time", ("$player", player), ("$time", time));
+
+    /// <summary>Deletes the responses of all players from before this time.</summary>
+    public void DeleteAnswersBefore(long time) => Run("DELETE FROM answers WHERE abs(created) < $time", ("$time", time));
 
     /// <summary>Returns a value that this world has kept since it was first needed, such as a key.</summary>
     public byte[] Keep(string name, Func<byte[]> create)
@@ -283,7 +303,7 @@ internal sealed class PlayerStore : IDisposable
 
     private void ReleaseStatements()
     {
-        foreach (var command in (SqliteCommand[])[begin, commit, savePart, saveAnswer, deleteAnswer])
+        foreach (var command in (SqliteCommand[])[begin, commit, savePart, saveAnswer, markAnswer])
             command.Dispose();
     }
 

@@ -12,6 +12,7 @@ internal static class StoreRecovery
 
     public static PlayerStore Open(string file, Action<StorageEvent> report, Action<string> log, TimeProvider clock)
     {
+        CreateFolder(Path.GetDirectoryName(file)!);
         var files = new StoreCopies(file, clock);
         var copies = files.BestFirst.Where(File.Exists).ToList();
         // SQLite treats an empty file as a valid new database. Only a copy shows that data was lost.
@@ -63,6 +64,20 @@ internal static class StoreRecovery
                 log($"{file} is damaged: {e.Message}");
                 return null;
             }
+        }
+    }
+
+    private static void CreateFolder(string path)
+    {
+        if (File.Exists(path))
+            throw new IOException($"{path} is a file, but the players need a folder there.");
+        try
+        {
+            PrivateFolder.Create(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException(new StorageEvent(StorageEventKind.NotWritable, path).ToString(), e);
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Map;
@@ -13,22 +12,14 @@ namespace MorvaneWorld.Server.Requests;
 /// </summary>
 internal sealed class RequestProcessor : IDisposable
 {
-    /// <summary>In seconds. How often the times of a connected player are compared with the clock, which may be moved.</summary>
-    private const int TimesInterval = 60;
-
     private readonly SerialQueue queue = new();
     private readonly SerialQueue slowWork = new();
-    private volatile bool isStopping;
     private readonly PlayerStore store;
+    private readonly LoadedPlayers players;
     private readonly Accounts accounts;
     private readonly MethodTable methods;
-    private readonly Action<string> log;
-    private readonly bool skipsPrologue;
-    private readonly Dictionary<long, PlayerSession> sessions = [];
-    private readonly ConcurrentDictionary<string, bool> logged = [];
-
-    /// <summary>Players without a connection whom the current request concerns. Their stored responses are not loaded.</summary>
-    private readonly Dictionary<long, Player> visited = [];
+    private readonly FaultLog faults;
+    private volatile bool isStopping;
 
     public RequestProcessor(ServerOptions options, Rulebook data, World world, ServerClock clock, MethodTable methods)
     {
@@ -37,14 +28,13 @@ internal sealed class RequestProcessor : IDisposable
         Clock = clock;
         Random = options.Random;
         this.methods = methods;
-        log = options.Log;
-        skipsPrologue = options.SkipsPrologue;
-        CreateFolder(options.PlayersFolder);
-        store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, log, options.Clock);
+        faults = new FaultLog(options.Log);
+        store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, options.Log, options.Clock);
         clock.Offset = store.ClockOffset;
         if (clock.Offset != TimeSpan.Zero)
-            log(FormattableString.Invariant(
+            options.Log(FormattableString.Invariant(
                 $"The clock of the game is {clock.Offset.TotalHours:0.#} hours ahead, because it was moved. The command \"skip 0\" sets it back."));
+        players = new LoadedPlayers(store, clock, player => new RequestContext(this, player), options.SkipsPrologue);
         accounts = new Accounts(store, clock);
         Store = new SimulatedStore(store.ReceiptKey);
 
@@ -68,17 +58,12 @@ internal sealed class RequestProcessor : IDisposable
     public Task<long?> Connect(string deviceId, string accountId, IPAddress from) => queue.Run(Sender.At(from), () =>
     {
         var player = accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from);
-        if (player is { } id && LoadSession(id) is var session && session.Connections++ == 0)
-        {
-            RepairTimes(session.Player);
-            session.TimesRepaired = Clock.Seconds;
-        }
-
+        if (player is { } id)
+            players.Connect(id);
         return player;
     });
 
-    public Task Disconnect(long player) => queue.Run(Sender.Server, () =>
-        sessions.TryGetValue(player, out var session) && --session.Connections <= 0 && sessions.Remove(player));
+    public Task Disconnect(long player) => queue.Run(Sender.Server, () => players.Disconnect(player));
 
     /// <summary>The player id of an account or device, also of a device that has not connected yet. Null for a malformed key.</summary>
     public Task<long?> FindPlayerId(string key, IPAddress from) => queue.Run(Sender.At(from), () => accounts.FindOrReserveId(key));
@@ -92,18 +77,13 @@ internal sealed class RequestProcessor : IDisposable
         // First, because it fails if the disk is full.
         store.ClockOffset = offset;
         Clock.Offset = offset;
-        return offset;
     });
 
     /// <inheritdoc cref="PlayerStore.Keep"/>
     public Task<byte[]> Keep(string name, Func<byte[]> create) => queue.Run(Sender.Server, () => store.Keep(name, create));
 
     /// <summary>Deletes a player with all sign-in keys.</summary>
-    public Task Delete(long player) => queue.Run(Sender.Server, () =>
-    {
-        store.Transact(() => store.Delete(player));
-        return sessions.Remove(player);
-    });
+    public Task Delete(long player) => queue.Run(Sender.Server, () => players.Delete(player));
 
     /// <summary>Executes a request, or returns the stored response of a repeated one. The result is a sequence of encoded frames.</summary>
     public async Task<byte[]> Execute(Sender sender, ApiMessage envelope, ByteBuffer body)
@@ -131,12 +111,8 @@ internal sealed class RequestProcessor : IDisposable
     public static MethodEntry? FindMethod(ApiMessage request) =>
         MethodCatalogue.Find(request.MethodId) is { HasRequest: true, HasResponse: true } entry ? entry : null;
 
-    /// <summary>Any player by id. Call it only while a request is executed.</summary>
-    public Player? Find(long id) =>
-        sessions.TryGetValue(id, out var session) ? session.Player
-        : visited.TryGetValue(id, out var known) ? known
-        : store.Exists(id) ? visited[id] = LoadPlayer(id)
-        : null;
+    /// <inheritdoc cref="LoadedPlayers.Find"/>
+    public Player? Find(long id) => players.Find(id);
 
     /// <summary>Cancels the requests that wait for slow work. Clients repeat them at the next start.</summary>
     public void CancelSlowWork() => isStopping = true;
@@ -157,44 +133,53 @@ internal sealed class RequestProcessor : IDisposable
         }
         catch (Exception e) when (!isStopping)
         {
-            LogFailure(method, e);
+            faults.Write(method, e);
             return false;
         }
     }
 
     private byte[] Execute(long player, ApiMessage envelope, MethodEntry entry, MethodMessageRequestBase request, SlowResults slowResults)
     {
-        var session = LoadSession(player);
+        var session = players.BeginRequest(player);
         try
         {
-            FollowClock(session);
             session.Acknowledge(envelope.Received, Clock.Seconds);
-            return session.FindAnswer(envelope.Id) ?? Execute(session, envelope.Id, entry, request, slowResults);
+            return players.FindAnswer(session, envelope.Id) ?? Execute(session, envelope.Id, entry, request, slowResults);
         }
         finally
         {
-            visited.Clear();
-            // The connection has ended while the request was waiting.
-            if (session.Connections == 0)
-                sessions.Remove(player);
+            players.EndRequest(session);
         }
     }
 
     private byte[] Execute(PlayerSession session, long id, MethodEntry entry, MethodMessageRequestBase request, SlowResults slowResults)
     {
+        var handler = methods.Find(entry.Method, out var effects);
+        if (effects == Effects.Once && session.IsFull)
+        {
+            faults.Write("Refused requests of a client that does not acknowledge responses");
+            return Frame(id, entry.NewFailure());
+        }
+
         slowResults.Restart();
         var context = new RequestContext(this, session.Player, slowResults);
-        var response = Invoke(context, entry, request, out var effects);
+        var response = Invoke(handler, context, entry, request);
         byte[] frames =
         [
             .. Frame(id, response),
             .. context.Notifications.SelectMany(message => Frame(System.Random.Shared.NextInt64(1, long.MaxValue), message)),
         ];
-        if (effects == Effects.Once)
-            Save(context, session, id, frames);
-        else if (effects == Effects.Repeatable)
-            Save([.. context.ChangedPlayers]);
-        return frames;
+        if (context.DeletesPlayer)
+        {
+            players.Delete(session.Player.Id);
+            return frames;
+        }
+
+        if (effects == Effects.Repeatable)
+            players.Save([.. context.ChangedPlayers]);
+        return effects != Effects.Once || players.TrySave([.. context.ChangedPlayers], session, id, frames)
+            ? frames
+            : Frame(id, entry.NewFailure());
     }
 
     /// <summary>Null for a body that is too short.</summary>
@@ -206,19 +191,9 @@ internal sealed class RequestProcessor : IDisposable
         }
         catch (ProtocolException)
         {
-            LogOnce($"Refused an unreadable request {entry.Method}");
+            faults.Write($"Refused an unreadable request {entry.Method}");
             return null;
         }
-    }
-
-    private void LogFailure(Method method, Exception e) => LogOnce($"{method} failed: {e}", $"{method} {e.StackTrace}");
-
-    /// <summary>Games send some requests every few seconds, and would fill the disk with a fault in one of them.</summary>
-    /// <param name="fault">Identifies a line that contains other values each time.</param>
-    private void LogOnce(string line, string? fault = null)
-    {
-        if (logged.TryAdd(fault ?? line, true))
-            log(line);
     }
 
     /// <summary>
@@ -234,9 +209,8 @@ internal sealed class RequestProcessor : IDisposable
         Wire.Serialize(response).Unread);
 
     private MethodMessageResponseBase Invoke(
-        RequestContext context, MethodEntry entry, MethodMessageRequestBase request, out Effects effects)
+        RequestHandler? handler, RequestContext context, MethodEntry entry, MethodMessageRequestBase request)
     {
-        var handler = methods.Find(entry.Method, out effects);
         MethodMessageResponseBase? response = null;
         try
         {
@@ -251,7 +225,7 @@ internal sealed class RequestProcessor : IDisposable
         }
         catch (Exception e)
         {
-            LogFailure(entry.Method, e);
+            faults.Write(entry.Method, e);
         }
 
         Revert(context);
@@ -264,112 +238,5 @@ internal sealed class RequestProcessor : IDisposable
         context.DeletesPlayer = false;
         foreach (var player in context.ChangedPlayers)
             player.Revert();
-    }
-
-    private void Save(RequestContext context, PlayerSession session, long request, byte[] frames)
-    {
-        if (context.DeletesPlayer)
-        {
-            store.Transact(() => store.Delete(context.Player.Id));
-            sessions.Remove(context.Player.Id);
-            return;
-        }
-
-        var expired = session.RemoveExpired(Clock.Seconds);
-        Save([.. context.ChangedPlayers], () =>
-        {
-            store.SaveAnswer(session.Player.Id, new(request, frames, Clock.Seconds));
-            foreach (var old in expired)
-                store.DeleteAnswer(session.Player.Id, old);
-        });
-        session.Store(request, frames);
-    }
-
-    /// <summary>
-    /// Repairs the times of a connected player after the clock has been moved. Their game asks for them when it has noticed that too.
-    /// </summary>
-    private void FollowClock(PlayerSession session)
-    {
-        if (Clock.Seconds - session.TimesRepaired is >= 0 and < TimesInterval)
-            return;
-        session.TimesRepaired = Clock.Seconds;
-        RepairTimes(session.Player);
-    }
-
-    private void RepairTimes(Player player)
-    {
-        StoredTimes.Limit(new RequestContext(this, player));
-        try
-        {
-            Save([player]);
-        }
-        catch (StorageException)
-        {
-            // Reported. The player can enter anyway, and the next time may succeed.
-        }
-    }
-
-    private static List<(long Player, IPart Part, byte[] Data)> ChangesOf(IReadOnlyList<Player> players) =>
-        [.. players.SelectMany(player => player.FindChanges().Select(change => (player.Id, change.Part, change.Data)))];
-
-    /// <param name="saveResponse">Called in the transaction.</param>
-    private void Save(IReadOnlyList<Player> players, Action? saveResponse = null)
-    {
-        var changes = ChangesOf(players);
-        if (changes.Count == 0 && saveResponse is null)
-            return;
-        try
-        {
-            store.Transact(() =>
-            {
-                foreach (var (player, part, data) in changes)
-                    store.SavePart(player, part.Name, data);
-                saveResponse?.Invoke();
-            });
-        }
-        catch
-        {
-            foreach (var player in players)
-                player.Revert();
-            throw;
-        }
-
-        foreach (var (_, part, data) in changes)
-            part.MarkSaved(data);
-    }
-
-    private PlayerSession LoadSession(long id)
-    {
-        if (sessions.TryGetValue(id, out var known))
-            return known;
-        if (!store.Exists(id))
-            throw new ProtocolException("The player was deleted");
-        return sessions[id] = new PlayerSession(LoadPlayer(id), store.LoadAnswers(id));
-    }
-
-    private Player LoadPlayer(long id)
-    {
-        var player = new Player(id, store.LoadParts(id));
-        if (player.IsNew)
-        {
-            NewPlayerSetup.Apply(new RequestContext(this, player), skipsPrologue);
-            Save([player]);
-        }
-
-        return player;
-    }
-
-    private static void CreateFolder(string path)
-    {
-        if (File.Exists(path))
-            throw new IOException($"{path} is a file, but the players need a folder there.");
-        try
-        {
-            PrivateFolder.Create(path);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            throw new IOException(new StorageEvent(StorageEventKind.NotWritable, path).ToString(), e);
-        }
     }
 }

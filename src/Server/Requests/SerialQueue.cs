@@ -65,6 +65,13 @@ internal sealed class SerialQueue : IDisposable
         }
     }
 
+    /// <inheritdoc cref="Run{T}"/>
+    public Task Run(Sender sender, Action work) => Run(sender, () =>
+    {
+        work();
+        return true;
+    });
+
     /// <summary>Rejects new work and waits until the queued items have run.</summary>
     public void Dispose()
     {

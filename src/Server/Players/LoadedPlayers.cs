@@ -1,0 +1,194 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>
+/// The players in memory: those with a connection, and during a request also others whom it concerns. Loads them and saves their changes.
+/// </summary>
+/// <param name="contextOf">For rules that run without a request.</param>
+internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<Player, RequestContext> contextOf, bool skipsPrologue)
+{
+    /// <summary>In seconds. How often the times of a connected player are compared with the clock, which may be moved.</summary>
+    private const int TimesInterval = 60;
+
+    private const int Day = 86_400;
+
+    private readonly Dictionary<long, PlayerSession> sessions = [];
+
+    /// <summary>Players without a connection whom the current request concerns.</summary>
+    private readonly Dictionary<long, Player> visited = [];
+
+    private long lastCleaning;
+
+    public void Connect(long id)
+    {
+        var session = Load(id);
+        if (session.Connections++ > 0)
+            return;
+        RepairTimes(session.Player);
+        session.TimesRepaired = clock.Seconds;
+        if (clock.Seconds - lastCleaning < Day)
+            return;
+        // Also those of players who never come back.
+        SaveIfPossible(() => store.Transact(() => store.DeleteAnswersBefore(clock.Seconds - ApiMessage.RESPONSE_LIFETIME)));
+        lastCleaning = clock.Seconds;
+    }
+
+    public void Disconnect(long id)
+    {
+        if (!sessions.TryGetValue(id, out var session) || --session.Connections > 0)
+            return;
+        sessions.Remove(id);
+        // Nothing is left in the buffer of a connection.
+        if (session.HasAcknowledged)
+            SaveIfPossible(() => store.Transact(() =>
+            {
+                store.MarkAcknowledged(id, session.TakeAcknowledged(), clock.Seconds);
+                store.DeleteAcknowledged(id, clock.Seconds + 1);
+            }));
+    }
+
+    public void Delete(long id)
+    {
+        store.Transact(() => store.Delete(id));
+        sessions.Remove(id);
+    }
+
+    /// <summary>Loads the player of a request. Call <see cref="EndRequest"/> after it.</summary>
+    public PlayerSession BeginRequest(long id)
+    {
+        var session = Load(id);
+        if (clock.Seconds - session.TimesRepaired is >= 0 and < TimesInterval)
+            return session;
+        // Their game asks for the times when it has noticed that the clock was moved.
+        session.TimesRepaired = clock.Seconds;
+        RepairTimes(session.Player);
+        return session;
+    }
+
+    public void EndRequest(PlayerSession session)
+    {
+        visited.Clear();
+        // The connection has ended while the request was waiting.
+        if (session.Connections == 0)
+            sessions.Remove(session.Player.Id);
+    }
+
+    /// <summary>Any player by id. Call it only while a request is executed.</summary>
+    public Player? Find(long id) =>
+        sessions.TryGetValue(id, out var session) ? session.Player
+        : visited.TryGetValue(id, out var known) ? known
+        : store.Exists(id) ? visited[id] = LoadPlayer(id)
+        : null;
+
+    /// <summary>The stored response to a request that is repeated.</summary>
+    public byte[]? FindAnswer(PlayerSession session, long request) =>
+        session.HasAnswered(request) ? store.FindAnswer(session.Player.Id, request) : null;
+
+    /// <summary>
+    /// Saves the changes of a request together with its response. Returns false, and reverts them, if a player would take too much space.
+    /// </summary>
+    public bool TrySave(IReadOnlyList<Player> changed, PlayerSession session, long request, byte[] frames)
+    {
+        var isSaved = TrySave(changed, () =>
+        {
+            store.SaveAnswer(session.Player.Id, request, frames, clock.Seconds);
+            store.MarkAcknowledged(session.Player.Id, session.TakeAcknowledged(), clock.Seconds);
+            if (session.ForgetAcknowledged(clock.Seconds) is { } time)
+                store.DeleteAcknowledged(session.Player.Id, time);
+        });
+        if (isSaved)
+            session.Answered(request, frames.Length);
+        return isSaved;
+    }
+
+    public void Save(IReadOnlyList<Player> changed) => TrySave(changed, saveResponse: null);
+
+    /// <param name="saveResponse">Called in the transaction. Null for changes that cannot take much space.</param>
+    private bool TrySave(IReadOnlyList<Player> changed, Action? saveResponse)
+    {
+        var changes = changed.Select(player => (Player: player, Parts: player.FindChanges())).ToList();
+        if (saveResponse is not null && changes.Exists(change => change.Player.IsTooLargeWith(change.Parts)))
+        {
+            Revert();
+            return false;
+        }
+
+        if (saveResponse is null && changes.TrueForAll(change => change.Parts.Count == 0))
+            return true;
+        try
+        {
+            store.Transact(() =>
+            {
+                foreach (var (player, parts) in changes)
+                    foreach (var (part, data) in parts)
+                        store.SavePart(player.Id, part.Name, data);
+                saveResponse?.Invoke();
+            });
+        }
+        catch
+        {
+            Revert();
+            throw;
+        }
+
+        foreach (var (player, parts) in changes)
+            player.MarkSaved(parts);
+        return true;
+
+        void Revert()
+        {
+            foreach (var player in changed)
+                player.Revert();
+        }
+    }
+
+    private PlayerSession Load(long id)
+    {
+        if (sessions.TryGetValue(id, out var known))
+            return known;
+        if (!store.Exists(id))
+            throw new ProtocolException("The player was deleted");
+        var session = new PlayerSession(LoadPlayer(id));
+        foreach (var (request, length, isAcknowledged) in store.AnsweredRequests(id))
+        {
+            session.Answered(request, length);
+            if (isAcknowledged)
+                session.Acknowledge([request], clock.Seconds);
+        }
+
+        return sessions[id] = session;
+    }
+
+    private Player LoadPlayer(long id)
+    {
+        var player = new Player(id, store.LoadParts(id));
+        if (player.IsNew)
+        {
+            NewPlayerSetup.Apply(contextOf(player), skipsPrologue);
+            Save([player]);
+        }
+
+        return player;
+    }
+
+    private void RepairTimes(Player player)
+    {
+        StoredTimes.Limit(contextOf(player));
+        SaveIfPossible(() => Save([player]));
+    }
+
+    /// <summary>For changes that nobody waits for. If the disk refuses them, that is reported, and the next time may succeed.</summary>
+    private static void SaveIfPossible(Action save)
+    {
+        try
+        {
+            save();
+        }
+        catch (StorageException)
+        {
+            // Reported.
+        }
+    }
+}
