@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Protocol;
@@ -54,16 +55,39 @@ public class AccountsTests
         var flood = IPAddress.Parse("192.0.2.7");
         var neighbour = IPAddress.Parse("192.0.2.8");
 
-        for (var i = 0; i < NewPlayerLimit.AtOnce; i++)
+        for (var i = 0; i < Limits.NewPlayersAtOnce; i++)
             accounts.EnterDevice($"device {i}", flood);
         Assert.Throws<ProtocolException>(() => accounts.EnterDevice("one too many", flood));
         Assert.Throws<ProtocolException>(() => accounts.SignIn("someone@example.org", "one too many", flood));
 
         Assert.NotNull(accounts.EnterDevice("device 3", flood));
         Assert.NotNull(accounts.EnterDevice("another", neighbour));
-        time.Advance(TimeSpan.FromSeconds(NewPlayerLimit.SecondsForEach));
+        time.Advance(TimeSpan.FromSeconds(Limits.SecondsForNewPlayer));
         Assert.NotNull(accounts.EnterDevice("one too many", flood));
         Assert.Throws<ProtocolException>(() => accounts.EnterDevice("the next", flood));
+    }
+
+    /// <summary>One customer can have many networks, which are otherwise those of their neighbours.</summary>
+    [Theory]
+    [InlineData("2001:db8:7:10{0:x2}::1", 2)]
+    [InlineData("2001:db8:7:{0:x2}00::1", 3)]
+    [InlineData("2001:db8:{0:x2}::1", 50)]
+    public void Networks_of_one_customer_share_a_limit_of_a_few_households(string addresses, int households)
+    {
+        using var folder = new TestFolder();
+        using var store = new PlayerStore(Path.Combine(folder.Path, "players.db"), _ => { }, _ => { });
+        var limit = new NewPlayerLimit(store, new ServerClock(new ManualTimeProvider()));
+        var created = 0;
+        for (var i = 0; i < 50 * Limits.NewPlayersAtOnce; i++)
+        {
+            var from = IPAddress.Parse(string.Format(CultureInfo.InvariantCulture, addresses, i % 50));
+            if (limit.FindRefusal(from) is not null)
+                continue;
+            limit.Count(from);
+            created++;
+        }
+
+        Assert.Equal(households * Limits.NewPlayersAtOnce, created);
     }
 
     [Fact]
@@ -86,7 +110,7 @@ public class AccountsTests
         using var store = new PlayerStore(file, _ => { }, _ => { });
         var accounts = new Accounts(store, clock);
         var address = IPAddress.Parse("192.0.2.7");
-        for (var i = 0; i <= NewPlayerLimit.AtOnce; i++)
+        for (var i = 0; i <= Limits.NewPlayersAtOnce; i++)
             Assert.Throws<SqliteException>(() => accounts.EnterDevice("a-device", address));
         time.Advance(TimeSpan.FromSeconds(1));
         Assert.NotNull(accounts.EnterDevice("a-device", address));

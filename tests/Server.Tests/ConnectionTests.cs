@@ -196,7 +196,7 @@ public class ConnectionTests
     {
         using var server = new TestServer();
         var clients = new List<TestClient>();
-        for (var i = 0; i < Listener.MaxConnectionsOfAddress; i++)
+        for (var i = 0; i < Limits.ConnectionsOfHousehold; i++)
             clients.Add(TestClient.Enter(server));
         using (var refused = new TestClient(server.Running.GameEndPoint))
             Assert.ThrowsAny<Exception>(refused.ReadFrame);
@@ -216,6 +216,28 @@ public class ConnectionTests
                 return false;
             }
         }
+    }
+
+    [Fact]
+    public void Who_has_played_before_gets_in_when_strangers_take_all_connections()
+    {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "This machine has only one address.");
+        using var server = new TestServer();
+        using var playing = TestClient.Enter(server, "ada");
+        TestClient.Enter(server, "bob").Dispose();
+        server.Clock.Advance(TimeSpan.FromHours(1));
+        var strangers = new List<TestClient>();
+        for (var i = 0; i < Limits.Connections + 100; i++)
+        {
+            strangers.Add(new TestClient(server.Running.GameEndPoint, from: $"127.0.1.{1 + i / Limits.ConnectionsOfHousehold}"));
+            if (i % 4 == 0)
+                strangers[^1].Authenticate($"stranger {i % 20}");
+        }
+
+        using var again = TestClient.Enter(server, "bob");
+        Assert.True(again.Ask<PingResponse>(new PingRequest()).Result);
+        Assert.True(playing.Ask<PingResponse>(new PingRequest()).Result);
+        strangers.ForEach(stranger => stranger.Dispose());
     }
 
     [Fact]

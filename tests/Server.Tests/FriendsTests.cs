@@ -136,7 +136,7 @@ public class FriendsTests
         {
             var stranger = (await server.Running.RequestProcessor.Connect($"stranger {i}", "", IPAddress.Loopback))!.Value;
             var body = new AddFriendRequest(a).Serialize();
-            await server.Running.RequestProcessor.Execute(new(IPAddress.Loopback, stranger),
+            await server.Running.RequestProcessor.Execute(stranger,
                 new ApiMessage { Type = ApiMessageType.REQUEST, Id = 1, MethodId = (int)Method.AddFriend }, body);
         }
 

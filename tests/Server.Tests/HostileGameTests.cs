@@ -24,7 +24,7 @@ public class HostileGameTests
                 body.WriteInt(random.Next(3) == 0 ? random.Next() : Awkward[random.Next(Awkward.Length)]);
             try
             {
-                await server.Running.RequestProcessor.Execute(new(IPAddress.Loopback, player),
+                await server.Running.RequestProcessor.Execute(player,
                     new ApiMessage { Type = ApiMessageType.REQUEST, Received = [id - 1], Id = id, MethodId = (int)entry.Method }, body);
             }
             catch (ProtocolException)

@@ -44,8 +44,8 @@ internal sealed class RuleBench : IDisposable
 
     public Player Enter(string deviceId)
     {
-        var id = Wait(processor.Connect(deviceId, "", IPAddress.Loopback));
-        players.Add(processor.Find(id!.Value)!);
+        var entered = Wait(processor.Connect(deviceId, "", IPAddress.Loopback));
+        players.Add(processor.Find(entered!.Value.Player)!);
         return players[^1];
     }
 

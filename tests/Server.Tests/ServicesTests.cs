@@ -8,6 +8,7 @@ using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server;
+using MorvaneWorld.Server.Players;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -24,6 +25,31 @@ public class ServicesTests
         Assert.Equal(server.Running.GameEndPoint, IPEndPoint.Parse(answer.GetProperty("Address").GetString()!));
         using var client = TestClient.Enter(server, "a-device");
         Assert.Equal(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId, answer.GetProperty("MorvaneId").GetInt64());
+    }
+
+    [Fact]
+    public async Task Full_server_refuses_new_players_with_a_message_and_others_go_on()
+    {
+        using var server = new TestServer();
+        TestClient.Enter(server, "known").Dispose();
+        server.Running.Dispose();
+        using (var store = new PlayerStore(Path.Combine(server.Options.PlayersFolder, "players.db"), _ => { }, _ => { }))
+            store.Transact(() =>
+            {
+                for (var id = 1; id < Limits.Players; id++)
+                    store.Create(id, now: 0);
+            });
+        server.Restart();
+
+        var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/new");
+        Assert.Equal((2, 4), (answer.GetProperty("Type").GetInt32(), answer.GetProperty("Message").GetInt32()));
+        Assert.Contains("Refused a new player", Assert.Single(server.Log));
+        using var refused = new TestClient(server.Running.GameEndPoint);
+        Assert.Throws<EndOfStreamException>(() => refused.Authenticate("new"));
+
+        answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/known");
+        Assert.Equal(1, answer.GetProperty("Type").GetInt32());
+        TestClient.Enter(server, "known").Dispose();
     }
 
     [Fact]

@@ -12,13 +12,16 @@ internal sealed class TestClient : IDisposable
     private readonly List<long> received = [];
     private long lastId = Random.Shared.NextInt64(1, long.MaxValue / 2);
 
-    public TestClient(IPEndPoint server)
+    /// <param name="from">One of this machine's addresses. By default the system chooses.</param>
+    public TestClient(IPEndPoint server, string? from = null)
     {
         socket = new Socket(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
         {
             ReceiveTimeout = (int)TestWait.Limit.TotalMilliseconds,
             NoDelay = true,
         };
+        if (from is not null)
+            socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
         socket.Connect(server);
     }
 

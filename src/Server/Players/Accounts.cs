@@ -19,7 +19,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     /// </summary>
     private readonly OrderedDictionary<string, long> reservedIds = [];
 
-    private readonly NewPlayerLimit limit = new(clock);
+    private readonly NewPlayerLimit limit = new(store, clock);
 
     /// <summary>The player with this account id, or null if this server did not issue it.</summary>
     public long? FindAccount(string accountId) =>
@@ -38,6 +38,10 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
         var hash = Hash(key);
         return store.FindKey(KeyKind.Device, hash) ?? ReserveId(hash);
     }
+
+    /// <summary>Why the device with this key cannot enter now. Null for all who have played here before.</summary>
+    public string? FindRefusal(string key, IPAddress from) =>
+        FindAccount(key) is null && store.FindKey(KeyKind.Device, Hash(key)) is null ? limit.FindRefusal(from) : null;
 
     /// <summary>The player with this device id, created if new. Null for a malformed id.</summary>
     /// <param name="from">The address of the client. Throws if it has created too many players.</param>

@@ -4,43 +4,47 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// Limits how many players each address can create, because a client that invents device ids could fill the disk. Programs on the server's
-/// own machine are not limited.
+/// Limits how many players there are, and how many each network can create, because a client that invents device ids could fill the disk. Only
+/// the first limit applies to programs on the server's own machine.
 /// </summary>
-internal sealed class NewPlayerLimit(ServerClock clock)
+internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock)
 {
-    /// <summary>Players that can be created at once, enough for many people behind one router.</summary>
-    public const int AtOnce = 100;
+    private const int MaxNetworks = 10_000;
 
-    /// <summary>After that, one player in this time.</summary>
-    public const int SecondsForEach = 300;
+    /// <summary>
+    /// For each network, the Unix time at which all of its players are paid off, at one per <see cref="Limits.SecondsForNewPlayer"/>.
+    /// </summary>
+    private readonly OrderedDictionary<(IPAddress, int), long> busyUntil = [];
 
-    private const int MaxAddresses = 10_000;
-
-    /// <summary>For each address, the Unix time at which all of its players are paid off, at one per <see cref="SecondsForEach"/>.</summary>
-    private readonly OrderedDictionary<IPAddress, long> busyUntil = [];
+    /// <summary>Why a client at this address cannot create another player now. Null if it can.</summary>
+    public string? FindRefusal(IPAddress from) =>
+        store.CountPlayers() >= Limits.Players ? $"There are {Limits.Players} players"
+        : BusyWithOneMore(from).Any(busy => busy.Until > clock.Seconds + Limits.NewPlayersAtOnce * Limits.SecondsForNewPlayer)
+            ? $"Too many new players from {from}"
+            : null;
 
     /// <summary>Throws if the address cannot create another player now.</summary>
     public void Check(IPAddress from)
     {
-        if (!IPAddress.IsLoopback(from) && BusyWithOneMore(ClientNetwork.Of(from)) > clock.Seconds + AtOnce * SecondsForEach)
-            throw new ProtocolException($"Too many new players from {from}");
+        if (FindRefusal(from) is { } refusal)
+            throw new ProtocolException(refusal);
     }
 
     /// <summary>Counts a player that has been saved. While the disk refuses, the client retries, and these attempts must not count.</summary>
     public void Count(IPAddress from)
     {
-        if (IPAddress.IsLoopback(from))
-            return;
-        var network = ClientNetwork.Of(from);
-        var until = BusyWithOneMore(network);
-        // The address that was counted longest ago is dropped first.
-        busyUntil.Remove(network);
-        if (busyUntil.Count == MaxAddresses)
-            busyUntil.RemoveAt(0);
-        busyUntil.Add(network, until);
+        foreach (var (network, until) in BusyWithOneMore(from))
+        {
+            // The network that was counted longest ago is dropped first.
+            busyUntil.Remove(network);
+            if (busyUntil.Count == MaxNetworks)
+                busyUntil.RemoveAt(0);
+            busyUntil.Add(network, until);
+        }
     }
 
-    private long BusyWithOneMore(IPAddress network) =>
-        Math.Max(clock.Seconds, busyUntil.GetValueOrDefault(network)) + SecondsForEach;
+    private List<((IPAddress, int) Network, long Until)> BusyWithOneMore(IPAddress from) => IPAddress.IsLoopback(from)
+        ? []
+        : [.. ClientNetwork.Around(from).Select(around => (around.Network,
+            Math.Max(clock.Seconds, busyUntil.GetValueOrDefault(around.Network)) + Limits.SecondsForNewPlayer / around.Households))];
 }

@@ -55,18 +55,21 @@ internal sealed class RequestProcessor : IDisposable
 
     /// <summary>Signs a player in by account id if there is one, else by device id. Returns null if that fails.</summary>
     /// <param name="from">The address of the client.</param>
-    public Task<long?> Connect(string deviceId, string accountId, IPAddress from) => queue.Run(Sender.At(from), () =>
+    public Task<Sender?> Connect(string deviceId, string accountId, IPAddress from) => queue.Run(Sender.At(from), Sender? () =>
     {
-        var player = accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from);
-        if (player is { } id)
-            players.Connect(id);
-        return player;
+        if ((accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from)) is not { } player)
+            return null;
+        players.Connect(player);
+        return Sender.At(from) with { Player = player, Since = store.FindCreation(player)!.Value };
     });
 
     public Task Disconnect(long player) => queue.Run(Sender.Server, () => players.Disconnect(player));
 
     /// <summary>The player id of an account or device, also of a device that has not connected yet. Null for a malformed key.</summary>
     public Task<long?> FindPlayerId(string key, IPAddress from) => queue.Run(Sender.At(from), () => accounts.FindOrReserveId(key));
+
+    /// <inheritdoc cref="Accounts.FindRefusal"/>
+    public Task<string?> FindRefusal(string key, IPAddress from) => queue.Run(Sender.At(from), () => accounts.FindRefusal(key, from));
 
     public Task<string?> SignIn(string mail, string deviceId, IPAddress from) =>
         queue.Run(Sender.At(from), () => accounts.SignIn(mail, deviceId, from));

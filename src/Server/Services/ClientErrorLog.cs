@@ -1,14 +1,14 @@
 namespace MorvaneWorld.Server.Services;
 
-/// <summary>Logs errors that clients cause, but only so many a minute, because a client could fill the disk with them.</summary>
+/// <summary>Logs errors that clients cause, but only so many an hour, because a client could fill the disk with them.</summary>
 internal sealed class ClientErrorLog(Action<string> log)
 {
     public const int MaxLines = 60;
 
-    private const int Minute = 60_000;
+    private const int Hour = 3_600_000;
 
     private readonly Lock gate = new();
-    private long minuteStart = Environment.TickCount64;
+    private long hourStart = Environment.TickCount64;
     private int lines;
 
     public void Write(string line)
@@ -16,9 +16,9 @@ internal sealed class ClientErrorLog(Action<string> log)
         int number;
         lock (gate)
         {
-            if (Environment.TickCount64 - minuteStart > Minute)
+            if (Environment.TickCount64 - hourStart > Hour)
             {
-                minuteStart = Environment.TickCount64;
+                hourStart = Environment.TickCount64;
                 lines = 0;
             }
 
@@ -28,6 +28,6 @@ internal sealed class ClientErrorLog(Action<string> log)
         if (number <= MaxLines)
             log(line);
         if (number == MaxLines)
-            log("Further errors of this minute are not logged.");
+            log("Further errors of this hour are not logged.");
     }
 }

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Server.Services;
 /// The connection of one client: a handshake, then requests, which are executed in order. Responses are sent before many of them wait, so
 /// that a client that does not receive cannot pile them up.
 /// </summary>
-internal sealed class GameConnection(Socket socket, GameService service, RequestProcessor processor, CancellationToken stopping) : IDisposable
+internal sealed class GameConnection(Connection connection, GameService service, RequestProcessor processor, CancellationToken stopping) : IDisposable
 {
     private static readonly TimeSpan HandshakeLimit = TimeSpan.FromSeconds(10);
 
@@ -20,13 +20,14 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
     /// </summary>
     private static readonly TimeSpan StorageRetryDelay = TimeSpan.FromSeconds(3);
 
+    private readonly Socket socket = connection.Socket;
     private readonly FrameReader frames = new(fromClient: true) { MaxPayload = Limits.Handshake };
     private readonly MemoryStream answers = new();
 
     /// <summary>Ends the connection when the client sends no complete frame, or does not receive, for too long.</summary>
     private readonly CancellationTokenSource timeout = CancellationTokenSource.CreateLinkedTokenSource(stopping);
 
-    private readonly IPAddress address = ((IPEndPoint)socket.RemoteEndPoint!).Address;
+    private readonly IPAddress address = ((IPEndPoint)connection.Socket.RemoteEndPoint!).Address;
     private Sender? player;
     private bool hasLoggedUnknownMethod;
 
@@ -96,6 +97,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
         if (player is null)
             await Send();
         frames.MaxPayload = Limits.Request;
+        connection.PlayerSince = player?.Since ?? long.MaxValue;
         return player is not null;
     }
 
@@ -124,7 +126,7 @@ internal sealed class GameConnection(Socket socket, GameService service, Request
                 ? AuthenticationResult.ERROR_VERSION_MISMATCH
                 : AuthenticationResult.ERROR_VERSION_NEWER);
         return await processor.Connect(request.DeviceId, request.AccountId, address) is { } entered
-            ? (Sender.At(address, entered), AuthenticationResult.SUCCESS)
+            ? (entered, AuthenticationResult.SUCCESS)
             : (null, AuthenticationResult.ERROR_LOGIN_FAILED);
     }
 

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Services;
@@ -25,10 +24,10 @@ internal sealed class GameService : IDisposable
         Log = options.Log;
         listener = new Listener(new(options.Interface, options.GamePort), Serve, options.Log);
 
-        async Task Serve(Socket socket, CancellationToken stopping)
+        async Task Serve(Connection connection, CancellationToken stopping)
         {
-            using var connection = new GameConnection(socket, this, processor, stopping);
-            await connection.Run();
+            using var game = new GameConnection(connection, this, processor, stopping);
+            await game.Run();
         }
     }
 

@@ -26,8 +26,9 @@ internal sealed class HttpService : IDisposable
 
     public void Dispose() => listener.Dispose();
 
-    private async Task Serve(Socket socket, CancellationToken stopping)
+    private async Task Serve(Connection connection, CancellationToken stopping)
     {
+        var socket = connection.Socket;
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(stopping);
         limit.CancelAfter(RequestTimeout);
         HttpRequest? request = null;

@@ -4,30 +4,38 @@ using System.Net.Sockets;
 namespace MorvaneWorld.Server.Services;
 
 /// <summary>
-/// Accepts TCP connections and runs a handler for each. The number of connections is limited, in total and for each address, so that a
+/// Accepts TCP connections and runs a handler for each. The number of connections is limited, in total and for each network, so that a
 /// single one cannot lock out everybody else. Disposing closes them all and waits for their handlers.
 /// </summary>
 internal sealed class Listener : IDisposable
 {
-    /// <summary>Enough for many people behind one router.</summary>
-    public const int MaxConnectionsOfAddress = 250;
+    /// <summary>How many connections are closed at once to make room, because choosing them takes time.</summary>
+    private const int ClosedAtOnce = 20;
 
-    private const int MaxConnections = 2000;
+    /// <summary>How many closed connections may still be ending.</summary>
+    private const int MaxClosing = 200;
+
     private static readonly TimeSpan StopLimit = TimeSpan.FromSeconds(5);
 
     private readonly Socket listening;
-    private readonly Func<Socket, CancellationToken, Task> serve;
+    private readonly Func<Connection, CancellationToken, Task> serve;
     private readonly Action<string> log;
     private readonly CancellationTokenSource stopping = new();
-    private readonly Dictionary<Socket, Task> connections = [];
-    private readonly Dictionary<IPAddress, int> connectionsByAddress = [];
+    private readonly Dictionary<Connection, Task> connections = [];
+    private readonly Dictionary<(IPAddress, int), int> connectionsByNetwork = [];
     private readonly Task accepting;
+    private int closing;
 
-    public Listener(IPEndPoint at, Func<Socket, CancellationToken, Task> serve, Action<string> log)
+    public Listener(IPEndPoint at, Func<Connection, CancellationToken, Task> serve, Action<string> log)
     {
         this.serve = serve;
         this.log = log;
-        listening = new Socket(at.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        // Each connection has buffers of the same size. By default, the system lets them grow to megabytes.
+        listening = new Socket(at.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
+        {
+            SendBufferSize = Limits.SocketBuffer,
+            ReceiveBufferSize = Limits.SocketBuffer,
+        };
         try
         {
             listening.Bind(at);
@@ -49,8 +57,8 @@ internal sealed class Listener : IDisposable
     public void DropAll()
     {
         lock (connections)
-            foreach (var socket in connections.Keys)
-                Close(socket);
+            foreach (var connection in connections.Keys)
+                Close(connection.Socket);
     }
 
     public void Dispose()
@@ -98,24 +106,56 @@ internal sealed class Listener : IDisposable
         // Null if the client has disconnected already.
         if (socket.RemoteEndPoint is not IPEndPoint client)
             return false;
-        var network = ClientNetwork.Of(client.Address);
+        var networks = ClientNetwork.Around(client.Address);
         lock (connections)
         {
-            var others = connectionsByAddress.GetValueOrDefault(network);
-            if (connections.Count >= MaxConnections || others >= MaxConnectionsOfAddress)
+            if (closing >= MaxClosing || Array.Exists(networks, around =>
+                connectionsByNetwork.GetValueOrDefault(around.Network) >= around.Households * Limits.ConnectionsOfHousehold))
                 return false;
-            connectionsByAddress[network] = others + 1;
-            connections[socket] = Task.Run(() => Serve(socket, network));
+            if (connections.Count - closing >= Limits.Connections)
+                MakeRoom();
+            foreach (var (network, _) in networks)
+                connectionsByNetwork[network] = connectionsByNetwork.GetValueOrDefault(network) + 1;
+            var connection = new Connection(socket);
+            connections[connection] = Task.Run(async () =>
+            {
+                await Serve(connection);
+                lock (connections)
+                {
+                    connections.Remove(connection);
+                    closing -= connection.IsClosing ? 1 : 0;
+                    foreach (var (network, _) in networks)
+                        if (--connectionsByNetwork[network] == 0)
+                            connectionsByNetwork.Remove(network);
+                }
+            });
             return true;
         }
     }
 
-    private async Task Serve(Socket socket, IPAddress network)
+    /// <summary>
+    /// Those who have played here for longest go on. First, the oldest connections without a player are closed, then those of the newest players.
+    /// </summary>
+    private void MakeRoom()
     {
+        foreach (var connection in connections.Keys.Where(one => !one.IsClosing)
+            .OrderByDescending(one => one.PlayerSince).ThenBy(one => one.Opened).Take(ClosedAtOnce))
+        {
+            connection.IsClosing = true;
+            closing++;
+            Close(connection.Socket);
+        }
+
+        log($"All {Limits.Connections} connections are taken, so those of the newest players were closed.");
+    }
+
+    private async Task Serve(Connection connection)
+    {
+        var socket = connection.Socket;
         try
         {
             socket.NoDelay = true;
-            await serve(socket, stopping.Token);
+            await serve(connection, stopping.Token);
         }
         catch (Exception e) when (e is SocketException or IOException or OperationCanceledException or ObjectDisposedException)
         {
@@ -129,12 +169,6 @@ internal sealed class Listener : IDisposable
         {
             Close(socket);
             socket.Dispose();
-            lock (connections)
-            {
-                connections.Remove(socket);
-                if (--connectionsByAddress[network] == 0)
-                    connectionsByAddress.Remove(network);
-            }
         }
     }
 
@@ -149,4 +183,17 @@ internal sealed class Listener : IDisposable
             // Already closed.
         }
     }
+}
+
+internal sealed class Connection(Socket socket)
+{
+    public Socket Socket => socket;
+
+    public long Opened { get; } = Environment.TickCount64;
+
+    /// <summary>Whether it was closed to make room.</summary>
+    public bool IsClosing { get; set; }
+
+    /// <summary>When the player was created, in Unix seconds. Later than all others before the client has signed in.</summary>
+    public long PlayerSince { get; set; } = long.MaxValue;
 }

@@ -22,6 +22,9 @@ internal sealed class WebSite
 
     private sealed record PurchaseForm(string? Player, string? ProductId, bool Pending);
 
+    /// <summary>The game shows it to new players, like a reason for maintenance.</summary>
+    private const int FullMessage = 4;
+
     private static readonly Dictionary<string, string> Types = new()
     {
         [".json"] = "application/json; charset=utf-8",
@@ -40,6 +43,7 @@ internal sealed class WebSite
     private readonly WorldService world;
     private readonly PackStock packs;
     private readonly Func<int> packSpeed;
+    private readonly Action<string> log;
 
     /// <param name="content">The folder "data". Its web pages are listed once, so that requests are never converted to file paths.</param>
     public WebSite(
@@ -48,8 +52,10 @@ internal sealed class WebSite
         string content,
         Func<Maintenance?> maintenance,
         Func<int> gamePort,
-        Func<int> packSpeed)
+        Func<int> packSpeed,
+        Action<string> log)
     {
+        this.log = log;
         this.world = world;
         this.processor = processor;
         this.maintenance = maintenance;
@@ -98,7 +104,14 @@ internal sealed class WebSite
     private async Task<HttpAnswer> Direct(string key, HttpRequest request)
     {
         var player = await processor.FindPlayerId(key, request.From) ?? 0;
-        if (maintenance() is { } closed)
+        var closed = maintenance();
+        if (closed is null && await processor.FindRefusal(key, request.From) is { } refusal)
+        {
+            log($"Refused a new player. {refusal}");
+            closed = new Maintenance(FullMessage, EndTime: "");
+        }
+
+        if (closed is not null)
             return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, closed.EndTime, MorvaneId = player }));
         var port = gamePort();
         return HttpAnswer.Json(JsonSerializer.Serialize(new
