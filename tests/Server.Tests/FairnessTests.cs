@@ -13,14 +13,31 @@ public class FairnessTests
 {
     private static readonly S2LatLng Home = S2LatLng.FromDegrees(50.06, 19.94);
 
+    private static readonly IPAddress Crowd = IPAddress.Parse("10.0.0.1");
+
     [Fact]
     public async Task Those_who_have_used_the_least_time_come_first()
     {
-        using var queue = new SerialQueue();
-        var crowd = IPAddress.Parse("10.0.0.1");
-        Sender busy = new(crowd, 1), neighbour = new(crowd, 2), stranger = new(IPAddress.Parse("10.0.0.2"), 3);
+        Sender busy = new(Crowd, 1), neighbour = new(Crowd, 2), other = new(IPAddress.Parse("10.0.0.2"), 3);
+
+        Assert.Equal([other, neighbour, busy, busy], await OrderOf([busy, busy, neighbour, other], busy));
+    }
+
+    /// <summary>A stranger at the same address can bring any number of new players, who have used no time yet.</summary>
+    [Fact]
+    public async Task Oldest_player_does_not_wait_for_all_new_ones()
+    {
+        Sender player = new(Crowd, 1, Since: 100);
+        var guests = Enumerable.Range(2, 100).Select(id => new Sender(Crowd, id, Since: 200)).ToList();
+
+        Assert.InRange((await OrderOf([.. guests, player], busy: player)).IndexOf(player), 0, 80);
+    }
+
+    /// <summary>The order in which the items of these senders are executed if all of them wait.</summary>
+    private static async Task<List<Sender>> OrderOf(List<Sender> senders, Sender busy)
+    {
+        using var queue = new SerialQueue(favoursOldest: true);
         await queue.Run(busy, () => SpinWait.SpinUntil(() => false, 50));
-        await queue.Run(neighbour, () => true);
         using var isRunning = new ManualResetEventSlim();
         using var mayEnd = new ManualResetEventSlim();
         var first = Task.Run(() => queue.Run(Sender.Server, () =>
@@ -31,15 +48,14 @@ public class FairnessTests
         isRunning.Wait(TestWait.Limit);
 
         var order = new List<Sender>();
-        var waiting = new[] { busy, busy, neighbour, stranger }.Select(sender => queue.Run(sender, () =>
+        var waiting = senders.Select(sender => queue.Run(sender, () =>
         {
             order.Add(sender);
             return true;
         })).ToList();
         mayEnd.Set();
         await Task.WhenAll([first, .. waiting]).WaitAsync(TestWait.Limit);
-
-        Assert.Equal([stranger, neighbour, busy, busy], order);
+        return order;
     }
 
     [Theory]

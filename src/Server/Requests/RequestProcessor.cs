@@ -13,7 +13,7 @@ namespace MorvaneWorld.Server.Requests;
 internal sealed class RequestProcessor : IDisposable
 {
     private readonly SerialQueue queue = new();
-    private readonly SerialQueue slowWork = new();
+    private readonly SerialQueue slowWork = new(favoursOldest: true);
     private readonly PlayerStore store;
     private readonly LoadedPlayers players;
     private readonly Accounts accounts;

@@ -7,11 +7,17 @@ namespace MorvaneWorld.Server.Requests;
 /// Of the waiting items, those of the network that has used the least time lately come first, and among these those of the player who has.
 /// So clients with many or expensive requests delay mainly themselves.
 /// </summary>
-internal sealed class SerialQueue : IDisposable
+/// <param name="favoursOldest">
+/// Whether one turn in four belongs to the oldest player of the network. A stranger at the same address can bring any number of new players, so
+/// if items take long, even a fair share is too little.
+/// </param>
+internal sealed class SerialQueue(bool favoursOldest = false) : IDisposable
 {
     private const int TotalOfNetwork = -1;
 
-    /// <summary>After this time, used time counts half.</summary>
+    private const int MaxUsages = 10_000;
+
+    /// <summary>Used time is halved by the first item after each such period.</summary>
     private static readonly TimeSpan HalfLife = TimeSpan.FromSeconds(10);
 
     /// <summary>The time that a player, or a whole network, has used lately.</summary>
@@ -24,7 +30,7 @@ internal sealed class SerialQueue : IDisposable
         public void Add(long more) => Interlocked.Add(ref ticks, more);
     }
 
-    private readonly record struct Item(Usage Network, Usage Player, Action Run);
+    private readonly record struct Item(Usage Network, Usage Player, long Since, Action Run);
 
     private readonly Lock gate = new();
     private readonly List<Item> waiting = [];
@@ -42,10 +48,10 @@ internal sealed class SerialQueue : IDisposable
         {
             if (isClosed)
                 return Task.FromException<T>(new ObjectDisposedException(nameof(SerialQueue)));
-            network = UsageOf(sender with { Player = TotalOfNetwork });
+            network = UsageOf(new(sender.Network, TotalOfNetwork));
             player = UsageOf(sender);
             if (isBusy)
-                return Enqueue(network, player, work);
+                return Enqueue(network, player, sender.Since, work);
             isBusy = true;
         }
 
@@ -85,10 +91,10 @@ internal sealed class SerialQueue : IDisposable
         idleAfterClose.Wait();
     }
 
-    private Task<T> Enqueue<T>(Usage network, Usage player, Func<T> work)
+    private Task<T> Enqueue<T>(Usage network, Usage player, long since, Func<T> work)
     {
         var result = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        waiting.Add(new(network, player, () =>
+        waiting.Add(new(network, player, since, () =>
         {
             try
             {
@@ -138,6 +144,7 @@ internal sealed class SerialQueue : IDisposable
 
     private Item TakeNext()
     {
+        var isTurnOfOldest = favoursOldest && Random.Shared.Next(4) == 0;
         var first = 0;
         for (var i = 1; i < waiting.Count; i++)
             if (IsBefore(waiting[i], waiting[first]))
@@ -146,8 +153,10 @@ internal sealed class SerialQueue : IDisposable
         waiting.RemoveAt(first);
         return item;
 
-        static bool IsBefore(Item a, Item b) =>
-            a.Network == b.Network ? a.Player.Ticks < b.Player.Ticks : a.Network.Ticks < b.Network.Ticks;
+        bool IsBefore(Item a, Item b) =>
+            a.Network != b.Network ? a.Network.Ticks < b.Network.Ticks
+            : isTurnOfOldest && a.Since != b.Since ? a.Since < b.Since
+            : a.Player.Ticks < b.Player.Ticks;
     }
 
     private static void Count(Usage network, Usage player, long start)
@@ -161,7 +170,12 @@ internal sealed class SerialQueue : IDisposable
     {
         if (Stopwatch.GetElapsedTime(lastHalving) > HalfLife)
             HalveUsages();
-        return usages.TryGetValue(sender, out var known) ? known : usages[sender] = new();
+        if (usages.TryGetValue(sender, out var known))
+            return known;
+        // A stranger can have any number of addresses.
+        if (usages.Count == MaxUsages)
+            usages.Clear();
+        return usages[sender] = new();
     }
 
     private void HalveUsages()
