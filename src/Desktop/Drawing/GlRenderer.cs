@@ -203,6 +203,8 @@ internal sealed class GlRenderer : IRenderer
         var canvas = canvases.Get(width, height, isMultisampled, withDepth: target.DepthBits != 0, step is null ? 0 : RenderJobSlot);
         if (step is { IsFilter: true } filter)
         {
+            // Other cameras have been drawn since.
+            streams.SetFrame(FrameValues.Of(views[0], default, list.Time, minLineWidth: 0));
             passes.RunInto(pictures.Of(target, width, height), filter, views[0], canvas, list.Globals);
             return;
         }
