@@ -46,7 +46,7 @@ public sealed class GameServer : IDisposable
             time = new TimeService(new(options.Interface, options.TimePort), clock);
             options = options with { Log = new ClientErrorLog(options.Log).Write };
             game = new GameService(options, processor, reached => AddressOf(reached, WebSite.StaticData), () => maintenance is not null);
-            var site = new WebSite(processor, identity, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed, options.Log);
+            var site = new WebSite(processor, identity, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
             web = new HttpService(new(options.Interface, options.HttpPort), site.Answer, options.Log);
         }
         catch

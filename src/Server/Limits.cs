@@ -15,6 +15,9 @@ internal static class Limits
     /// <summary>Size in bytes of what the system stores of a connection, in each direction.</summary>
     public const int SocketBuffer = 32 * 1024;
 
+    /// <summary>The same for responses over HTTP, which can be large.</summary>
+    public const int DownloadBuffer = 128 * 1024;
+
     /// <summary>Players in the database.</summary>
     public const int Players = 4000;
 

@@ -43,7 +43,7 @@ public class ServicesTests
 
         var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/new");
         Assert.Equal((2, 4), (answer.GetProperty("Type").GetInt32(), answer.GetProperty("Message").GetInt32()));
-        Assert.Contains("Refused a new player", Assert.Single(server.Log));
+        Assert.StartsWith("New players are refused.", Assert.Single(server.Log));
         using var refused = new TestClient(server.Running.GameEndPoint);
         Assert.Throws<EndOfStreamException>(() => refused.Authenticate("new"));
 

@@ -28,7 +28,7 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
             return;
         RepairTimes(session.Player);
         session.TimesRepaired = clock.Seconds;
-        if (clock.Seconds - lastCleaning < Day)
+        if (Math.Abs(clock.Seconds - lastCleaning) < Day)
             return;
         // Also those of players who never come back.
         SaveIfPossible(() => store.Transact(() => store.DeleteAnswersBefore(clock.Seconds - ApiMessage.RESPONSE_LIFETIME)));

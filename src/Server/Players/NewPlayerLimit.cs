@@ -18,9 +18,9 @@ internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock)
 
     /// <summary>Why a client at this address cannot create another player now. Null if it can.</summary>
     public string? FindRefusal(IPAddress from) =>
-        store.CountPlayers() >= Limits.Players ? $"There are {Limits.Players} players"
+        store.CountPlayers() >= Limits.Players ? $"There are {Limits.Players} already"
         : BusyWithOneMore(from).Any(busy => busy.Until > clock.Seconds + Limits.NewPlayersAtOnce * Limits.SecondsForNewPlayer)
-            ? $"Too many new players from {from}"
+            ? "Too many came from one network"
             : null;
 
     /// <summary>Throws if the address cannot create another player now.</summary>

@@ -68,8 +68,14 @@ internal sealed class RequestProcessor : IDisposable
     /// <summary>The player id of an account or device, also of a device that has not connected yet. Null for a malformed key.</summary>
     public Task<long?> FindPlayerId(string key, IPAddress from) => queue.Run(Sender.At(from), () => accounts.FindOrReserveId(key));
 
-    /// <inheritdoc cref="Accounts.FindRefusal"/>
-    public Task<string?> FindRefusal(string key, IPAddress from) => queue.Run(Sender.At(from), () => accounts.FindRefusal(key, from));
+    /// <summary>Whether the device with this key cannot enter now. Never true for those who have played here before.</summary>
+    public Task<bool> IsFullFor(string key, IPAddress from) => queue.Run(Sender.At(from), () =>
+    {
+        var refusal = accounts.FindRefusal(key, from);
+        if (refusal is not null)
+            faults.Write($"New players are refused. {refusal}");
+        return refusal is not null;
+    });
 
     public Task<string?> SignIn(string mail, string deviceId, IPAddress from) =>
         queue.Run(Sender.At(from), () => accounts.SignIn(mail, deviceId, from));

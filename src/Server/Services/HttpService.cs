@@ -29,6 +29,8 @@ internal sealed class HttpService : IDisposable
     private async Task Serve(Connection connection, CancellationToken stopping)
     {
         var socket = connection.Socket;
+        // Large downloads would be slow over long distances.
+        socket.SendBufferSize = Limits.DownloadBuffer;
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(stopping);
         limit.CancelAfter(RequestTimeout);
         HttpRequest? request = null;

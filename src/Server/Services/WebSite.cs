@@ -43,7 +43,6 @@ internal sealed class WebSite
     private readonly WorldService world;
     private readonly PackStock packs;
     private readonly Func<int> packSpeed;
-    private readonly Action<string> log;
 
     /// <param name="content">The folder "data". Its web pages are listed once, so that requests are never converted to file paths.</param>
     public WebSite(
@@ -52,10 +51,8 @@ internal sealed class WebSite
         string content,
         Func<Maintenance?> maintenance,
         Func<int> gamePort,
-        Func<int> packSpeed,
-        Action<string> log)
+        Func<int> packSpeed)
     {
-        this.log = log;
         this.world = world;
         this.processor = processor;
         this.maintenance = maintenance;
@@ -105,12 +102,8 @@ internal sealed class WebSite
     {
         var player = await processor.FindPlayerId(key, request.From) ?? 0;
         var closed = maintenance();
-        if (closed is null && await processor.FindRefusal(key, request.From) is { } refusal)
-        {
-            log($"Refused a new player. {refusal}");
+        if (closed is null && await processor.IsFullFor(key, request.From))
             closed = new Maintenance(FullMessage, EndTime: "");
-        }
-
         if (closed is not null)
             return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, closed.EndTime, MorvaneId = player }));
         var port = gamePort();
