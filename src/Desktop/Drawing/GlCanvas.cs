@@ -27,23 +27,24 @@ internal sealed class GlCanvas(GL gl, GlDeletionQueue deletions, int width, int 
 
     /// <summary>Its picture as a texture, also if it is multisampled.</summary>
     /// <param name="isChanged">Whether it has been drawn into since the last call.</param>
-    public GlPicture Resolve(bool isChanged)
+    /// <param name="readsDepth">Whether its depth is needed too.</param>
+    public GlPicture Resolve(bool isChanged, bool readsDepth)
     {
         if (!isMultisampled)
             return target;
         if (resolved is not null && !isChanged)
             return resolved;
         resolved ??= new(gl, deletions, width, height, withDepth);
-        ResolveInto(resolved);
+        ResolveInto(resolved, readsDepth: readsDepth && withDepth);
         return resolved;
     }
 
     /// <param name="bottom">The first row that is filled. What would lie above the picture is left out.</param>
-    public void ResolveInto(GlPicture picture, int bottom = 0)
+    public void ResolveInto(GlPicture picture, int bottom = 0, bool readsDepth = false)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, target.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.Framebuffer);
-        var parts = withDepth && picture.HasDepth ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit;
+        var parts = readsDepth ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit;
         gl.BlitFramebuffer(0, 0, width, height, 0, bottom, width, bottom + height, parts, BlitFramebufferFilter.Nearest);
     }
 

@@ -37,7 +37,7 @@ internal sealed class GlScreenPasses(GL gl, GlPrograms programs, GlTextures text
     {
         front = pictures.Fitting(front, canvas.Width, canvas.Height);
         back = pictures.Fitting(back, canvas.Width, canvas.Height);
-        var picture = canvas.Resolve(isChanged: true);
+        var picture = canvas.Resolve(isChanged: true, ReadsDepth(camera));
         var depth = picture.Depth;
         foreach (var pass in camera.PostPasses)
         {
@@ -55,7 +55,7 @@ internal sealed class GlScreenPasses(GL gl, GlPrograms programs, GlTextures text
     /// <summary>Fills some rows of a picture from the whole canvas, through the camera's only pass.</summary>
     public void RunInto(GlPicture result, in RenderJobStep step, CameraView camera, GlCanvas canvas, ShaderValues globals)
     {
-        var source = canvas.Resolve(isChanged: step.Bottom == 0);
+        var source = canvas.Resolve(isChanged: step.Bottom == 0, ReadsDepth(camera));
         var (shader, values) = Describe(camera.PostPasses[0]);
         Begin(result);
         step.Limit(gl, result.Width);
