@@ -52,5 +52,5 @@ internal static class Limits
     public const int UnacknowledgedResponses = 64 * 1024;
 
     /// <summary>Size in bytes at which the database's log is written into the database. Twice as much while the database is copied.</summary>
-    public const int DatabaseLog = 32 << 20;
+    public const int DatabaseLog = 48 << 20;
 }
