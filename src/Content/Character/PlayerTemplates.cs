@@ -19,7 +19,7 @@ public static class PlayerTemplates
     private static readonly Vector3 InTheFist = new(-0.026f, -0.088f, 0.012f);
     private static readonly Vector3 OutOfTheFist = new(0, 90, 124);
 
-    private static readonly Material Light = new("Unlit", Color.FromHex("FFD9A0").WithAlpha(0.55f))
+    private static readonly Material Light = new("Reach", Color.FromHex("FFD9A0").WithAlpha(0.55f))
     {
         Name = "Range",
         Blending = Blending.Alpha,
@@ -28,7 +28,7 @@ public static class PlayerTemplates
     };
 
     /// <summary>Drawn after plants and before everything else, so that it remains visible only on plants.</summary>
-    private static readonly Material LightOnTrees = new("Unlit", Color.FromHex("FFD9A0").WithAlpha(0.45f))
+    private static readonly Material LightOnTrees = new("Reach", Color.FromHex("FFD9A0").WithAlpha(0.45f))
     {
         Name = "Range on trees",
         Blending = Blending.Alpha,
@@ -115,13 +115,16 @@ public static class PlayerTemplates
     {
         const float radius = 67.5f;
         var ring = new SceneObject("Range");
-        (float, float)[] edge = [(radius - 1.1f, 0.16f), (radius - 0.9f, 0.85f), (radius - 0.2f, 0.85f), (radius, 0)];
+        var mesh = MapMeshes.Ring((radius - 9, 1), (radius + 2, 1));
+        Light.SetFloat("_Radius", radius);
+        LightOnTrees.SetFloat("_Radius", radius);
+        // It would blur trees while the player runs: see SampleMarks.glsl.
+        LightOnTrees.SetFloat("_Glow", 0);
         ring.Add(new MeshRenderer
         {
-            Mesh = MapMeshes.Ring([(radius - 9, 0), .. edge]),
+            Mesh = mesh,
             SharedMaterial = Light,
-            // A fainter light would blur trees while the player runs: see SampleMarks.glsl.
-            Passes = [new(MapMeshes.Ring(edge), LightOnTrees)],
+            Passes = [new(mesh, LightOnTrees)],
             CastsShadow = false,
             ReceivesShadow = false,
         });

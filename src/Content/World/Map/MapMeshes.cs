@@ -60,7 +60,7 @@ internal static class MapMeshes
         return new Mesh($"Grass of {strands}", [.. vertices], [.. indices]);
     }
 
-    /// <summary>Flat rings around the origin, defined by radii with their alpha.</summary>
+    /// <summary>Flat rings around the origin, defined by radii with their alpha. Uv.x is the radius.</summary>
     public static Mesh Ring(params (float Radius, float Alpha)[] steps)
     {
         var sides = Math.Clamp((int)(steps[^1].Radius * 10), 14, 128);
@@ -72,7 +72,7 @@ internal static class MapMeshes
             foreach (var (radius, alpha) in steps)
             {
                 builder.Color = Color.White.WithAlpha(alpha);
-                builder.Add(new(sin * radius, height, cos * radius), Vector3.UnitY);
+                builder.Add(new(sin * radius, height, cos * radius), Vector3.UnitY, new(radius, 0));
             }
         }
 
