@@ -127,6 +127,7 @@ internal sealed class MapFrame(
     private GlPicture Finish()
     {
         var picture = last!;
+        // The first one was finished at once, as there was no other to show.
         if (picture.Number == added?.Number)
             return sum.Picture;
         var whole = passes.Run(camera, picture.Canvas, list.Globals);

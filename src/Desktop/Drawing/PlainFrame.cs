@@ -21,10 +21,10 @@ internal sealed class PlainFrame(
         var canvas = canvases.Get(size.Width, size.Height, settings.IsMultisampled, withDepth: true);
         var isSharpened = settings is { IsSoftware: true, IsMultisampled: false } && !GlScreenPasses.HasVignette(list.Globals)
             && resting.Follow(cameras, size.Height);
-        var picture = !isSharpened ? null : new SampledPicture(canvas, number, (float)settings.Window.Width / size.Width)
-        {
-            IsResting = resting.Frames > 1,
-        };
+        if (!isSharpened)
+            resting.Forget();
+        var picture = !isSharpened ? null
+            : new SampledPicture(canvas, number, (float)settings.Window.Width / size.Width) { IsResting = resting.Frames > 1 };
 
         for (var i = 0; i < cameras.Length; i++)
         {
