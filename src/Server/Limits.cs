@@ -19,7 +19,7 @@ internal static class Limits
     public const int DownloadBuffer = 128 * 1024;
 
     /// <summary>Players in the database.</summary>
-    public const int Players = 4000;
+    public const int Players = 2500;
 
     /// <summary>Players that one household can create at once, enough for many people behind one router.</summary>
     public const int NewPlayersAtOnce = 100;
@@ -42,8 +42,11 @@ internal static class Limits
     /// <summary>Size in bytes of the body of an HTTP request.</summary>
     public const int HttpBody = 8 * 1024;
 
-    /// <summary>Size in bytes of a player's saved state.</summary>
-    public const int Player = 64 * 1024;
+    /// <summary>
+    /// Size in bytes of a player's saved state. It is a few KB, and tens of them after hours of hunting and gathering, because each monster and
+    /// herb is remembered for a while.
+    /// </summary>
+    public const int Player = 128 * 1024;
 
     /// <summary>
     /// Size in bytes of the stored responses that a player's games have not acknowledged. That is enough for the 800 requests that a game

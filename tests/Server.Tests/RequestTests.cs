@@ -1,4 +1,5 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Server;
 using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Requests;
 
@@ -90,9 +91,9 @@ public class RequestTests
         });
         using var bench = new RuleBench(methods);
 
-        Assert.True(Set(60_000));
-        Assert.False(Set(70_000));
-        Assert.Equal(60_000, bench.Player.Journal.Objective.Length);
+        Assert.True(Set(Limits.Player - 10_000));
+        Assert.False(Set(Limits.Player));
+        Assert.Equal(Limits.Player - 10_000, bench.Player.Journal.Objective.Length);
         Assert.True(Set(10));
 
         bool Set(int length) => bench.Do<SetCurrentObjectiveResponse>(new SetCurrentObjectiveRequest(new string('x', length))).Success;
