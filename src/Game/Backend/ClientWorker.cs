@@ -15,7 +15,11 @@ namespace MorvaneWorld.Backend;
 /// </summary>
 public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDisposable
 {
-    /// <summary>A server that closes the connection so soon does it because of a request. If its disk is full, it waits longer.</summary>
+    /// <summary>
+    /// A server that closes so many connections in a row so soon does it because of a request. If its disk is full, it waits longer. A bad
+    /// network, and a server that restarts or is full, also end a connection early, but not each.
+    /// </summary>
+    private const int HangUpsInRow = 3;
     private static readonly TimeSpan HangUpTime = TimeSpan.FromSeconds(2);
 
     private readonly Lock gate = new();
@@ -231,6 +235,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     {
         var pause = TimeSpan.Zero;
         var logged = "";
+        var hangUps = 0;
         while (!stop.IsCancellationRequested)
         {
             var start = Stopwatch.GetTimestamp();
@@ -260,7 +265,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
 
             var lasted = Stopwatch.GetElapsedTime(start) - pause;
             var wasOpen = Disconnected();
-            if (wasOpen && lasted < HangUpTime)
+            hangUps = wasOpen && lasted < HangUpTime ? hangUps + 1 : 0;
+            if (hangUps == HangUpsInRow)
                 unanswered.CountHangUp();
 
             // Reconnect immediately after a working connection was lost, but with a growing delay if the server refuses it or soon closes it.

@@ -86,7 +86,7 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
         }
     }
 
-    /// <summary>The server has closed the connection at once. It may do so at each start because of the first request, and nobody could play.</summary>
+    /// <summary>The server closes each connection at once. It may do so at each start because of the first request, and nobody could play.</summary>
     public void CountHangUp()
     {
         lock (gate)

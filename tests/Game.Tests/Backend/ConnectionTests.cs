@@ -124,6 +124,28 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void Saved_request_survives_connections_that_break_soon_at_each_start()
+    {
+        using var server = new ScriptedServer { FailsAt = 5 };
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
+        for (var start = 0; start < 4; start++)
+        {
+            game.Restart();
+            game.Connect();
+            server.HangUp();
+            game.Until(() => game.Worker.IsPaused);
+            game.Until(() => !game.Worker.IsPaused);
+        }
+
+        server.FailsAt = 0;
+        game.Restart();
+        game.Connect();
+        game.Until(() => server.Done.ContainsKey(5));
+    }
+
+    [Fact]
     public void Requests_to_the_testing_server_are_never_sent_to_the_other_one()
     {
         using var production = new ScriptedServer { Greeting = AuthenticationResult.ERROR_VERSION_NEWER };
