@@ -30,7 +30,7 @@ public sealed class StatBar : ItemSlot
         if (HeldItem is null)
             return;
         var value = inFight.Get(StatType);
-        Value.Text = StatType == PlayerStatType.Defense ? (value / 100f).ToString("P0", Texts.Culture) : value.ToString("0", Texts.Culture);
+        Value.Text = StatType == PlayerStatType.Defense ? Texts.Percent(value) : value.ToString("0", Texts.Culture);
     }
 
     private void Construct(SignalBus signalBus)

@@ -73,7 +73,7 @@ public sealed class ShopPanelCellView : Component
     {
         var isOwned = !dataSource.CanShopItemBePurchased(Item);
         DiscountBadge.ActiveSelf = Item.IsDiscounted && !isOwned;
-        DiscountLabel.Text = (-Item.Discount / 100f).ToString("P0", Texts.Culture);
+        DiscountLabel.Text = Texts.Percent(-Item.Discount);
         PriceLabel.Text = isOwned
             ? $"{InlineIconTags.CHECKED_LIGHT_ICON_TAG} {Texts.Translate("COMMON/OWNED")}"
             : Item.GetPriceDescription(store, PriceLabel.Style.Font);

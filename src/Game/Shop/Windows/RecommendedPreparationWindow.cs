@@ -47,7 +47,7 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
         finalPrice = new(original.Currency, original.WithDiscount(config.AutoEquipDiscountPercentage));
         OriginalPriceLabel.Text = $"<s>{original.GetPriceDescription()}</s>";
         PurchaseButtonLabel.Text = finalPrice.GetPriceDescription();
-        DiscountLabel.Text = (-config.AutoEquipDiscountPercentage / 100f).ToString("P0", Texts.Culture);
+        DiscountLabel.Text = Texts.Percent(-config.AutoEquipDiscountPercentage);
         DiscountRow.ActiveSelf = finalPrice.Value < original.Value;
         PurchaseButton.Interactable = true;
         foreach (var item in data.Items)

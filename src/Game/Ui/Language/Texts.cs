@@ -55,6 +55,9 @@ public sealed class Texts
             ? CultureInfo.GetCultureInfo(((Texts)known).Current.Code)
             : CultureInfo.InvariantCulture;
 
+    /// <summary>Some languages write a space before the sign.</summary>
+    public static string Percent(float number) => (number / 100).ToString("P0", Culture);
+
     public bool Knows(string term) => texts.ContainsKey(term);
 
     /// <summary>Whether the player has chosen the language. It is then kept when the account changes.</summary>
