@@ -20,7 +20,7 @@ internal static class ServerFlood
     private static readonly HttpClient Http = new();
 
     /// <summary>Fills the largest request.</summary>
-    private static readonly int[] LongList = [.. Enumerable.Repeat(1, 16_000)];
+    private static readonly int[] LongList = [.. Enumerable.Repeat(1, 8_000)];
 
     private static readonly Dictionary<string, Func<Guest, int, Task>> Kinds = new()
     {
@@ -36,7 +36,7 @@ internal static class ServerFlood
         ["start"] = Ask((_, _) => new GetInitialPlayerDataRequest()),
         ["friends"] = Ask((_, _) => new GetFriendsRequest()),
         ["news-of-friends"] = Ask((_, _) => new GetFriendsNotificationsRequest()),
-        ["many-facts"] = Ask((_, i) => new SetFactsRequest(Enumerable.Range(0, 4900).ToDictionary(id => 10_000 + id, _ => i))),
+        ["many-facts"] = Ask((_, i) => new SetFactsRequest(Enumerable.Range(0, 4000).ToDictionary(id => 10_000 + id, _ => i))),
         ["read-facts"] = Ask((_, _) => new GetFactsRequest(LongList)),
         ["many-bombs"] = Ask((_, _) => new PrepareToCombatRequest(LongList)),
         ["buy-many"] = Ask((_, _) => new BuyAutoEquipItemsRequest(LongList)),
