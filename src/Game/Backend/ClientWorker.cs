@@ -22,6 +22,9 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private const int HangUpsInRow = 3;
     private static readonly TimeSpan HangUpTime = TimeSpan.FromSeconds(2);
 
+    /// <summary>In one request, because the server refuses long ones.</summary>
+    private const int MaxAcknowledgements = 1000;
+
     private readonly Lock gate = new();
     private readonly Outbox outbox = new();
     private readonly ConcurrentQueue<Action<ResponsePropagator>> incomingActions = new();
@@ -32,9 +35,9 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private readonly DataFolder folder;
     private readonly IConnectionConfiguration configuration;
     private readonly UnansweredRequests unanswered;
+    private readonly List<long> received = [];
     private RequestRepeater repeater;
     private RequestStatusTracker? statusTracker;
-    private List<long> received = [];
     private CancellationTokenSource running = new();
     private long loadCellsId;
 
@@ -131,7 +134,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         if (IsPaused)
             return;
         lock (gate)
-            outbox.Add(Pack(RandomLong.Get(), new PingRequest()));
+            outbox.Add(Pack(RandomLong.Get(), new PingRequest(), isRetried: false));
     }
 
     /// <summary>Second part of the handshake: sends the player's cells. Other requests are held back until it is answered.</summary>
@@ -142,8 +145,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             loadCellsId = RandomLong.Get();
             var request = new LoadCellsRequest(cells);
             statusTracker?.TryAddPending(loadCellsId, request, Now);
-            // Acknowledgements are repeated with the next request, because this one is not retried.
-            outbox.SendHandshake(Pack(loadCellsId, request, keepsReceived: true));
+            outbox.SendHandshake(Pack(loadCellsId, request, isRetried: false));
         }
     }
 
@@ -322,13 +324,14 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             incomingActions.Enqueue(action);
     }
 
-    private byte[] Pack(long id, IMethodMessageRequest request, bool keepsReceived = false)
+    /// <param name="isRetried">If not, it may be lost, so its acknowledgements are repeated with the next request.</param>
+    private byte[] Pack(long id, IMethodMessageRequest request, bool isRetried = true)
     {
-        var envelope = new ApiMessage { Type = ApiMessageType.REQUEST, Received = received, Id = id, MethodId = (int)request.GetMethodId() };
-        var frame = Frame.ToServer(Channel.API, envelope, request.Serialize().Unread);
-        if (!keepsReceived)
-            received = [];
-        return frame;
+        long[] acknowledged = [.. received.Take(MaxAcknowledgements)];
+        if (isRetried)
+            received.RemoveRange(0, acknowledged.Length);
+        var envelope = new ApiMessage { Type = ApiMessageType.REQUEST, Received = acknowledged, Id = id, MethodId = (int)request.GetMethodId() };
+        return Frame.ToServer(Channel.API, envelope, request.Serialize().Unread);
     }
 
     /// <summary>Pending requests for static data have their method instead of an id. Ids are random and never that small.</summary>

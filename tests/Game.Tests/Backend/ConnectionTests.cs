@@ -258,19 +258,39 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Acknowledgements_sent_with_the_handshake_are_repeated_because_it_may_be_lost()
+    public void Acknowledgements_are_repeated_until_they_are_part_of_a_request_that_is_retried()
     {
         using var server = new ScriptedServer();
         using var game = new ConnectedGame(server.Port);
         game.Connect();
         game.Worker.MarkResponseReceived(5);
+        game.Worker.SendPing();
         game.Worker.WriteLoadCells([1]);
         game.Worker.SendApiRequest(6, new GetWeatherRequest());
         game.Worker.SendApiRequest(7, new GetWeatherRequest());
         TestWait.Until(() => server.Done.ContainsKey(7));
 
         var acknowledging = server.Seen.Where(frame => frame.Request?.Received.Contains(5) == true).Select(frame => frame.Request!);
-        Assert.Equal([(int)Method.LoadCells, (int)Method.GetWeather], acknowledging.Select(request => request.MethodId));
+        Assert.Equal(
+            [(int)Method.GetWeather, (int)Method.LoadCells, (int)Method.Ping], acknowledging.Select(request => request.MethodId).Order());
+    }
+
+    /// <summary>After days without a connection, thousands of responses arrive at once, and the server refuses long requests.</summary>
+    [Fact]
+    public void Many_acknowledgements_are_sent_with_several_requests()
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        for (var id = 1000; id < 6000; id++)
+            game.Worker.MarkResponseReceived(id);
+        for (var id = 1; id <= 6; id++)
+            game.Worker.SendApiRequest(id, new GetWeatherRequest());
+        TestWait.Until(() => server.Done.ContainsKey(6));
+
+        var received = server.Seen.Select(frame => frame.Request?.Received ?? []).ToList();
+        Assert.All(received, some => Assert.InRange(some.Count, 0, 2000));
+        Assert.Equal(5000, received.SelectMany(some => some).Count(id => id is >= 1000 and < 6000));
     }
 
     [Fact]
