@@ -22,6 +22,20 @@ public class MapTests
     }
 
     [Fact]
+    public void Revealed_monsters_do_not_pile_up()
+    {
+        using var bench = new RuleBench();
+        bench.Player.Bag.Add(ItemTypeIds.SensesPotions, 5001);
+        for (var id = 1; id <= 10_000; id++)
+            bench.Player.Surroundings.Sensed[id] = bench.Now + id;
+
+        Assert.True(bench.Do<UseSensesResponse>(new UseSensesRequest(5001, [])).Success);
+
+        Assert.InRange(bench.Player.Surroundings.Sensed.Count, 200, 1000);
+        Assert.Contains(10_000, bench.Player.Surroundings.Sensed.Keys);
+    }
+
+    [Fact]
     public void Cell_has_content_that_is_the_same_after_a_restart()
     {
         using var server = new TestServer();

@@ -215,6 +215,11 @@ public class ShopTests
         Assert.Equal(pieces.Select((piece, i) => before[i] + piece.Amount), pieces.Select(Owned));
         Assert.True(client.Ask<CheckInAppStatusResponse>(new CheckInAppStatusRequest()).Result);
 
+        player.Purchases.Receipts.InsertRange(0, Enumerable.Range(0, 10_000).Select(i => $"{i}"));
+        Assert.True(Claim(await Sell(server, "mine", product), 7));
+        Assert.InRange(player.Purchases.Receipts.Count, 100, 1000);
+        Assert.False(Claim(mine, 8));
+
         int Owned(Container.ShopBundleItemStack piece) => ItemGrants.Count(player, (ItemTypeIds)piece.ItemTypeId, piece.ItemId);
 
         bool Claim(string receipt, long moment) => client.Ask<BuyShopInAppBundleResponse>(new BuyShopInAppBundleRequest(new()

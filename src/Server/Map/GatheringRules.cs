@@ -13,6 +13,9 @@ internal static class GatheringRules
     /// <summary>A limit above what all loaded cells of a client can contain.</summary>
     private const int MaxSensedAtOnce = 1000;
 
+    /// <summary>A game that starts again shows the monsters around the player, at most so many. Those of earlier places would pile up.</summary>
+    private const int MaxSensed = 300;
+
     public static void AddTo(MethodTable methods)
     {
         methods.Command<GatherHerbRequest>(Gather);
@@ -71,6 +74,8 @@ internal static class GatheringRules
             if (context.ResolveVisible(number, PlaceUse.Monster) is { } id && context.World.FindMonster(id, context.Now) is { } monster
                 && monster.SpawnTime <= context.Now && monster.GetRespawnTime() > context.Now)
                 surroundings.Sensed[number] = (int)monster.GetRespawnTime();
+        foreach (var (first, _) in surroundings.Sensed.OrderByDescending(monster => monster.Value).Skip(MaxSensed))
+            surroundings.Sensed.Remove(first);
         context.Player.Fights.SensesPotion = request.PotionId;
         ContractEvents.Count(context, new SensesUsed(request.PotionId));
         return new(true);

@@ -186,9 +186,10 @@ internal sealed class RequestProcessor : IDisposable
 
         if (effects == Effects.Repeatable)
             players.Save([.. context.ChangedPlayers]);
-        return effects != Effects.Once || players.TrySave([.. context.ChangedPlayers], session, id, frames)
-            ? frames
-            : Frame(id, entry.NewFailure());
+        if (effects != Effects.Once || players.TrySave([.. context.ChangedPlayers], session, id, frames))
+            return frames;
+        faults.Write("Refused requests that would make a player's state too large");
+        return Frame(id, entry.NewFailure());
     }
 
     /// <summary>Null for a body that is too short.</summary>

@@ -9,7 +9,7 @@ internal sealed class Purchases
     public List<Purchase> Done { get; set; } = [];
 
     /// <summary>Store receipts that have been redeemed.</summary>
-    public HashSet<string> Receipts { get; set; } = [];
+    public List<string> Receipts { get; set; } = [];
 
     public Purchase? Find(int bundle, long timestamp) => Done.Find(purchase => purchase.Bundle == bundle && purchase.Timestamp == timestamp);
 }

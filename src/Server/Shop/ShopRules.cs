@@ -15,8 +15,8 @@ internal static class ShopRules
     /// <summary>The maximum number of stored purchase results.</summary>
     private const int RememberedPurchases = 200;
 
-    /// <summary>Receipts are kept forever, and the simulated store sells as many as a client asks for.</summary>
-    private const int MaxReceipts = 10_000;
+    /// <summary>The oldest receipts are forgotten. The simulated store charges nothing, so they are worth no more than new ones.</summary>
+    private const int RememberedReceipts = 100;
 
     public static void AddTo(MethodTable methods)
     {
@@ -81,11 +81,13 @@ internal static class ShopRules
 
         var succeeded = order is not null
             && FindOffer(context, purchase.BundleId) is { InAppPriceId: { } price }
-            && context.Data.Static.InAppPricePerShops.Exists(row => row.InAppPriceId == price && row.ShopPriceId == order.ProductId)
-            && context.Player.Purchases.Receipts.Count < MaxReceipts
-            && context.Player.Purchases.Receipts.Add(order.OrderId);
+            && context.Data.Static.InAppPricePerShops.Exists(row => row.InAppPriceId == price && row.ShopPriceId == order.ProductId);
         if (succeeded)
+        {
+            AddNewest(context.Player.Purchases.Receipts, order!.OrderId, RememberedReceipts);
             HandOut(context, purchase.BundleId);
+        }
+
         Remember(context, new(purchase.BundleId, purchase.Timestamp, succeeded));
         return new(succeeded, purchase.BundleId);
     }
@@ -136,12 +138,13 @@ internal static class ShopRules
             context.Player.Purchases.OneTime.Add(bundle);
     }
 
-    private static void Remember(RequestContext context, Purchase purchase)
+    private static void Remember(RequestContext context, Purchase purchase) =>
+        AddNewest(context.Player.Purchases.Done, purchase, RememberedPurchases);
+
+    private static void AddNewest<T>(List<T> list, T item, int most)
     {
-        var done = context.Player.Purchases.Done;
-        done.Add(purchase);
-        if (done.Count > RememberedPurchases)
-            done.RemoveAt(0);
+        list.Add(item);
+        list.RemoveRange(0, Math.Max(0, list.Count - most));
     }
 
     private static BuyAutoEquipItemsResponse? BuyPreparation(RequestContext context, BuyAutoEquipItemsRequest request)
