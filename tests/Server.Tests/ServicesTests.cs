@@ -50,6 +50,8 @@ public class ServicesTests
         answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/known");
         Assert.Equal(1, answer.GetProperty("Type").GetInt32());
         TestClient.Enter(server, "known").Dispose();
+        Assert.Null(await SignIn(server, "ada@example.org", "new"));
+        Assert.NotNull(await SignIn(server, "ada@example.org", "known"));
     }
 
     [Fact]

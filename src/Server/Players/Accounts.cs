@@ -77,8 +77,8 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
         if (known is null && store.FindKey(KeyKind.MailOwner, ownerHash) is not null)
             return null;
 
-        limit.Check(from);
         var device = Hash(deviceId);
+        limit.Check(from, isNewPlayer: known is null && store.FindKey(KeyKind.Device, device) is null);
         var accountId = AccountPrefix + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
         store.Transact(() =>
         {

@@ -16,17 +16,17 @@ internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock)
     /// </summary>
     private readonly OrderedDictionary<(IPAddress, int), long> busyUntil = [];
 
-    /// <summary>Why a client at this address cannot create another player now. Null if it can.</summary>
-    public string? FindRefusal(IPAddress from) =>
-        store.CountPlayers() >= Limits.Players ? $"There are {Limits.Players} already"
+    /// <summary>Why a client at this address cannot create another player or sign in now. Null if it can.</summary>
+    public string? FindRefusal(IPAddress from, bool isNewPlayer = true) =>
+        isNewPlayer && store.CountPlayers() >= Limits.Players ? $"There are {Limits.Players} already"
         : BusyWithOneMore(from).Any(busy => busy.Until > clock.Seconds + Limits.NewPlayersAtOnce * Limits.SecondsForNewPlayer)
             ? "Too many came from one network"
             : null;
 
-    /// <summary>Throws if the address cannot create another player now.</summary>
-    public void Check(IPAddress from)
+    /// <summary>Throws if <see cref="FindRefusal"/> finds a reason.</summary>
+    public void Check(IPAddress from, bool isNewPlayer = true)
     {
-        if (FindRefusal(from) is { } refusal)
+        if (FindRefusal(from, isNewPlayer) is { } refusal)
             throw new ProtocolException(refusal);
     }
 
