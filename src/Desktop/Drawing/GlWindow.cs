@@ -26,7 +26,8 @@ internal sealed class GlWindow(GL gl, DrawingSettings settings, GlScreenPasses p
     /// <param name="over">Draws what belongs over the picture.</param>
     public void Show(GlPicture picture, PictureOverlay? over = null)
     {
-        (shown, shownOver) = (picture, over);
+        shown = picture;
+        shownOver = over;
         if (settings.IsBlurred)
         {
             DropBlurred();

@@ -64,7 +64,8 @@ internal sealed class MapFrame(
         var shown = last is null ? null : Finish();
 
         last = NextPicture(camera, number);
-        (this.list, this.camera) = (list, camera);
+        this.list = list;
+        this.camera = camera;
         hasIcons = GlMapIcons.MayBeHidden(list, camera);
         scene.Draw(list, camera, last.Canvas, last, isOfPicture ??= IsOfPicture);
 
