@@ -90,7 +90,7 @@ public sealed class DownloadController : Component
             ToggleDownload(!download.IsPaused);
         var part = download!.DownloadSize > 0 ? download.Progress : 0f;
         DownloadProgressText.Text = onToggle is null ? Describe(download) : DescribeSize(download);
-        Percentage.Text = Texts.Percent(part * 100);
+        Percentage.Text = $"{MathF.Round(part * 100f)}%";
         Bar.MoveTo(part);
     }
 }
