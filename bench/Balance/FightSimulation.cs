@@ -1,7 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Bench.Balance;

@@ -1,11 +1,8 @@
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Bench.Balance;

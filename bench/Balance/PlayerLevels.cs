@@ -1,7 +1,5 @@
 using MorvaneWorld.Content.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Bench.Balance;
 

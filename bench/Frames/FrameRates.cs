@@ -2,7 +2,6 @@ using System.Diagnostics;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Drawing;
 using MorvaneWorld.Desktop.Window;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Bench;
 

@@ -4,9 +4,6 @@ using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Poi;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Geo;
 using MorvaneWorld.World;
 

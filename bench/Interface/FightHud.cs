@@ -1,9 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Encounter;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using SkiaSharp;
 
 namespace MorvaneWorld.Bench;

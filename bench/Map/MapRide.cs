@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.World;
 

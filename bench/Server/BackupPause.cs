@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Microsoft.Data.Sqlite;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Tests;
 

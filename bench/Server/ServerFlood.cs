@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 
 namespace MorvaneWorld.Bench;

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Net;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 
 namespace MorvaneWorld.Bench;

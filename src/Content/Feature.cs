@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content;
 
 /// <summary>

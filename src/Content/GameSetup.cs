@@ -1,6 +1,4 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Content;

@@ -1,6 +1,4 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content;
 

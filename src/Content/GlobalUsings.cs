@@ -1,12 +1,5 @@
-global using System.Numerics;
+global using MorvaneWorld.Content.Icons;
 global using MorvaneWorld.Content.Look;
-global using MorvaneWorld.Engine;
-global using MorvaneWorld.Engine.Animation;
-global using MorvaneWorld.Engine.Assets;
-global using MorvaneWorld.Engine.Cameras;
-global using MorvaneWorld.Engine.Drawing;
-global using MorvaneWorld.Engine.Physics;
-global using MorvaneWorld.Engine.Sound;
-global using MorvaneWorld.Engine.Ui;
+global using MorvaneWorld.Content.Ui;
 global using static MorvaneWorld.Content.Look.Widgets;
 global using static MorvaneWorld.Engine.Ui.Elements;

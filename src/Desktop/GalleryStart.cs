@@ -1,6 +1,5 @@
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Desktop;
 

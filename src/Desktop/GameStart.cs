@@ -1,7 +1,6 @@
 using System.Net.Sockets;
 using MorvaneWorld.Content.Startup;
 using MorvaneWorld.Desktop.Window;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Desktop;

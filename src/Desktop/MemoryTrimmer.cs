@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Startup;
 

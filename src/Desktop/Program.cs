@@ -3,7 +3,6 @@ using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Sound;
 using MorvaneWorld.Desktop.Window;
-using MorvaneWorld.Engine;
 
 CommandLine options;
 try

@@ -1,7 +1,6 @@
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Files;
 using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Geo;

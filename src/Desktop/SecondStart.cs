@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Desktop;

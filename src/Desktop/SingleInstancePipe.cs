@@ -1,7 +1,6 @@
 using System.IO.Pipes;
 using System.Security.Cryptography;
 using System.Text;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Desktop;
 

@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using MorvaneWorld.Desktop.Drawing;
 using MorvaneWorld.Desktop.Window;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 

@@ -1,4 +1,8 @@
 global using System.Numerics;
+global using MorvaneWorld.Audio;
+global using MorvaneWorld.Backend;
+global using MorvaneWorld.Core;
+global using MorvaneWorld.Data;
 global using MorvaneWorld.Engine;
 global using MorvaneWorld.Engine.Animation;
 global using MorvaneWorld.Engine.Assets;
@@ -7,3 +11,7 @@ global using MorvaneWorld.Engine.Drawing;
 global using MorvaneWorld.Engine.Physics;
 global using MorvaneWorld.Engine.Sound;
 global using MorvaneWorld.Engine.Ui;
+global using MorvaneWorld.GlobalSignals;
+global using MorvaneWorld.Platform;
+global using MorvaneWorld.Protocol;
+global using MorvaneWorld.Ui;

@@ -1,6 +1,5 @@
 using System.Net;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Alchemy;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Fight;
@@ -8,7 +7,6 @@ using MorvaneWorld.Server.Friends;
 using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Services;
 using MorvaneWorld.Server.Shop;
 using MorvaneWorld.Server.Story;

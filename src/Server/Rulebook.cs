@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Players;

@@ -1,6 +1,5 @@
 using System.Net;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server;

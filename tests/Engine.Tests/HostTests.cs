@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
 
 namespace MorvaneWorld.Tests.Engine;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Tests.Engine;
 
 public class LogTests

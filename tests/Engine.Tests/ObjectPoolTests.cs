@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Tests.Engine;
 
 public sealed class ObjectPoolTests : IDisposable

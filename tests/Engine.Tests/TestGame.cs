@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Tests.Engine;
 
 /// <summary>A game with a manual clock and a readable log.</summary>

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Tests.Game;
 

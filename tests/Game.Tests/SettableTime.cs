@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Tests.Game;
 
 /// <summary>The server's clock, set by the test.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Geo;
-
 namespace MorvaneWorld.Tests.Geo;
 
 /// <summary>Checks an area of a map with all of its tiles on one plane.</summary>

@@ -1,14 +1,8 @@
 using System.Text.Json;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GameplayAnalytics;
 using MorvaneWorld.Geo;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using static MorvaneWorld.Analytics.CombatConcludedAnalyticsEventModel;
 using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;
 

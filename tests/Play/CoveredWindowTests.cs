@@ -1,8 +1,6 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,7 +1,4 @@
 using MorvaneWorld.Account;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,10 +1,5 @@
-using System.Numerics;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Engine;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Options;
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

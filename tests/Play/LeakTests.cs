@@ -1,7 +1,4 @@
 using System.Runtime.CompilerServices;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Tests.Play;
 

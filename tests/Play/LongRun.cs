@@ -1,10 +1,7 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Character;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.News;
@@ -13,7 +10,6 @@ using MorvaneWorld.Options;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,11 +1,6 @@
-using System.Numerics;
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,7 +1,5 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Contracts;
@@ -9,14 +8,12 @@ using MorvaneWorld.Hud;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Play.Alchemy;
 using MorvaneWorld.Tests.Play.Friends;
 using MorvaneWorld.Tests.Play.Shop;
 using MorvaneWorld.Tests.Server;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

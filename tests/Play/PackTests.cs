@@ -1,7 +1,4 @@
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Startup;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,12 +1,7 @@
 using System.Text.RegularExpressions;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,10 +1,8 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,19 +1,12 @@
-using System.Numerics;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Content.Hud;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Options;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using SkiaSharp;
 

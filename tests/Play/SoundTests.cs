@@ -1,19 +1,14 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.ShopKeeper;
-using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine.Sound.Synthesis;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Investigations;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,12 +1,6 @@
 using MorvaneWorld.Account;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Options;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

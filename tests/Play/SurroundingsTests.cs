@@ -1,7 +1,4 @@
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Tests.Protocol;
 
 public class ByteBufferTests

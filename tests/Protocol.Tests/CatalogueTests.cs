@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Tests.Protocol;
 
 /// <summary>Tests for every message of the protocol.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 
 namespace MorvaneWorld.Tests.Protocol;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Tests.Protocol;
 
 /// <summary>Invalid messages must cause only protocol exceptions, and must not allocate memory for content that was not received.</summary>

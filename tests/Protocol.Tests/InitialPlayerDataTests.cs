@@ -1,4 +1,3 @@
-using MorvaneWorld.Protocol;
 using static MorvaneWorld.Tests.Protocol.PlayerMessageTests;
 
 namespace MorvaneWorld.Tests.Protocol;

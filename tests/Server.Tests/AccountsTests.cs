@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Net;
 using Microsoft.Data.Sqlite;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Players;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Players;
 
 namespace MorvaneWorld.Tests.Server;

@@ -1,7 +1,5 @@
 using System.Net.Sockets;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
-using MorvaneWorld.Server.Services;
 
 namespace MorvaneWorld.Tests.Server;
 

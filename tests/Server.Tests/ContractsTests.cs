@@ -1,4 +1,3 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Inventory;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Tests.Server;

@@ -1,6 +1,5 @@
 using System.Net;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Requests;

@@ -1,5 +1,4 @@
 using System.Net;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Tests.Server;

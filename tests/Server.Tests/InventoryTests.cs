@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Server;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Map;
 
 namespace MorvaneWorld.Tests.Server;

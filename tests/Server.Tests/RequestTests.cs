@@ -1,4 +1,3 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Requests;

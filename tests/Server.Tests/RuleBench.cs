@@ -1,5 +1,4 @@
 using System.Net;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Players;

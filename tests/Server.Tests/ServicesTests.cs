@@ -5,7 +5,6 @@ using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Players;

@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Players;
 

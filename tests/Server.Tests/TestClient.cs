@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Server;
 

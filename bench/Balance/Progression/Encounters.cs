@@ -1,10 +1,7 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Graphs;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Bench.Balance;
 

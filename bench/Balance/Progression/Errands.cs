@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Bench.Balance;
 
 /// <summary>What the player does between fights: rewards, contracts, the bag and the workshop.</summary>

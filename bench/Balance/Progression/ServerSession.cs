@@ -1,5 +1,4 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Tables;
 using MorvaneWorld.Tests;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Bench.Balance;
 
 /// <summary>Plays 45 minutes a day. The server decides all rewards, and every fight is fought.</summary>

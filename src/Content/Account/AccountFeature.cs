@@ -1,5 +1,4 @@
 using MorvaneWorld.Account;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Account;
 

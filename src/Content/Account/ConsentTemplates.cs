@@ -1,6 +1,4 @@
 using MorvaneWorld.Account;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Account;

@@ -1,7 +1,4 @@
 using MorvaneWorld.Account;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Account;
 

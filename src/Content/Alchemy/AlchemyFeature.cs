@@ -1,6 +1,5 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Alchemy;
 

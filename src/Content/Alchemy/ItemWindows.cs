@@ -1,10 +1,7 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Alchemy;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Alchemy;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Alchemy;
 
 /// <summary>Makes the stations smaller in a low wide window, so that both rows are visible. Belongs on their page.</summary>

@@ -1,8 +1,6 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Alchemy;
 

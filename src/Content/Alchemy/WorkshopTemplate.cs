@@ -1,8 +1,5 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Alchemy;
 

@@ -1,6 +1,5 @@
 using MorvaneWorld.Ar;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Ar;
 

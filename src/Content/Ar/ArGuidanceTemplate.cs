@@ -1,6 +1,4 @@
 using MorvaneWorld.Ar;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ar;
 

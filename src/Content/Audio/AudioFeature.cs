@@ -1,6 +1,4 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Ui.AudioEventTag;
 using Names = MorvaneWorld.Core.SettingsProperty.Audio;
 

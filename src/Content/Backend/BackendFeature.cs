@@ -1,5 +1,3 @@
-using MorvaneWorld.Backend;
-
 namespace MorvaneWorld.Content.Backend;
 
 /// <summary>The connection to the server that the hosting program has chosen.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Bestiary;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Bestiary;
 

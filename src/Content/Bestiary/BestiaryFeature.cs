@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Bestiary;
 
 public sealed class BestiaryFeature : Feature

@@ -2,10 +2,6 @@ using MorvaneWorld.Bestiary;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Hud;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Bestiary;
 

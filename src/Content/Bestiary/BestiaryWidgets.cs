@@ -1,7 +1,5 @@
 using MorvaneWorld.Bestiary;
 using MorvaneWorld.Content.Encounter;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
 
 namespace MorvaneWorld.Content.Bestiary;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Bestiary;
 
 /// <summary>The picture of a bestiary card. It is made smaller by its parts, because an animation changes its scale.</summary>

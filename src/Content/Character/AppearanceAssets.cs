@@ -1,9 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.People;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Character;
 

@@ -1,6 +1,5 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Effects;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Character;

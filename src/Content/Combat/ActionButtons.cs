@@ -1,8 +1,6 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Combat;
 

@@ -1,6 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Data;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;

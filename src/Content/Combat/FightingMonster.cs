@@ -1,6 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.World;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Sounds;

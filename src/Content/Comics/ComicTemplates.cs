@@ -1,10 +1,7 @@
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Encounter;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine.Timelines;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Comics;
 

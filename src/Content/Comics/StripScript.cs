@@ -1,12 +1,8 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Engine.Timelines;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Comics;
 

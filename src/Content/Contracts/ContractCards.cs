@@ -1,8 +1,5 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Contracts;

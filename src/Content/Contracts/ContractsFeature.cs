@@ -1,5 +1,4 @@
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Contracts;
 

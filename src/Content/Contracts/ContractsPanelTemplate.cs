@@ -1,9 +1,6 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Contracts;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Contracts;
 

@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Audio;
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Core;

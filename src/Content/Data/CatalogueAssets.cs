@@ -1,8 +1,5 @@
 using MorvaneWorld.Content.Hud;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Content.Data;

@@ -1,8 +1,6 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Data;
 

@@ -1,11 +1,8 @@
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.People;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Dialogues;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Dialogues;

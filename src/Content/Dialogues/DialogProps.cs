@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.People;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Dialogues;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Effects;

@@ -1,9 +1,6 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 

@@ -1,8 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 

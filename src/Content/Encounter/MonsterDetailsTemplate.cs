@@ -1,8 +1,5 @@
 using MorvaneWorld.Content.Bestiary;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 

@@ -1,6 +1,4 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
 using static MorvaneWorld.Content.Look.ClipTracks;

@@ -1,8 +1,5 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Look.ClipTracks;
 
 namespace MorvaneWorld.Content.Encounter;

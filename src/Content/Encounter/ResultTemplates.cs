@@ -1,11 +1,6 @@
 using MorvaneWorld.Bestiary;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Look.ClipTracks;
 
 namespace MorvaneWorld.Content.Encounter;

@@ -1,6 +1,4 @@
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 

@@ -1,9 +1,6 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Enviro;

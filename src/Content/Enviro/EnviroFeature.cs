@@ -1,6 +1,4 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Content.Enviro;
 

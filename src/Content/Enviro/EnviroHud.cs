@@ -1,6 +1,4 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Enviro;
 

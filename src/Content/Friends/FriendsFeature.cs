@@ -1,5 +1,4 @@
 using MorvaneWorld.Friends;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Friends;
 

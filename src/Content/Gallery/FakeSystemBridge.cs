@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Content.Gallery;
 
 /// <summary>Only logs the calls.</summary>

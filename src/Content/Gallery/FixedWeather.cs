@@ -1,4 +1,3 @@
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Gallery;

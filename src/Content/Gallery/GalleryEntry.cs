@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Content.Gallery;
 
 /// <summary>A page of the gallery: a window, panel, creature or effect shown by itself. Pages are found by reflection.</summary>

@@ -1,11 +1,7 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Effects;
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Gallery;

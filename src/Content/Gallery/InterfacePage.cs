@@ -1,7 +1,5 @@
 using MorvaneWorld.Content.Audio;
 using MorvaneWorld.Content.Options;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Gallery;

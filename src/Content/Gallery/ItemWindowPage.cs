@@ -1,10 +1,5 @@
 using System.Collections;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Gallery;
 

@@ -1,12 +1,8 @@
 using System.Collections;
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
 

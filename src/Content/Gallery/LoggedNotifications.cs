@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Gallery;
 
 /// <summary>Logs scheduled notifications instead of showing them, for the gallery and tests.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Content.Gallery;
 
 /// <summary>Preferences in memory, for the lifetime of a page.</summary>

@@ -1,13 +1,8 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Account;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Options;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Gallery;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Startup;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Content.Gallery;
 

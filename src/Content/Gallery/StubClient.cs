@@ -1,6 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Content.Gallery;
 
 /// <summary>A client that never receives an answer, for the gallery.</summary>

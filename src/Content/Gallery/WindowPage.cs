@@ -1,7 +1,3 @@
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Gallery;
 
 /// <summary>A page with a window that is opened through its content, as in the game.</summary>

@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Graphs;

@@ -1,9 +1,7 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Graphs;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Hud;
 
 /// <summary>The content of a button at the lower edge of the map: a picture, with a caption and room for a key in a wide window.</summary>

@@ -1,7 +1,4 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 

@@ -1,9 +1,6 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Notifications;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 

@@ -1,10 +1,7 @@
-using MorvaneWorld.Character;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 

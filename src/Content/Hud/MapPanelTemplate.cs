@@ -1,7 +1,5 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using SkiaSharp;
 

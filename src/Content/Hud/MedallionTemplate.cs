@@ -1,6 +1,4 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Hud;

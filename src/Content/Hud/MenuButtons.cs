@@ -1,7 +1,5 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 

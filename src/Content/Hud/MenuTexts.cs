@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Hud;
 
 /// <summary>The names of the panels.</summary>

@@ -1,6 +1,4 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Player;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.People;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Icons;
 

@@ -1,7 +1,5 @@
 using MorvaneWorld.Content.Encounter;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Investigations;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Investigations;
 

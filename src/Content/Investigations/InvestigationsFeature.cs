@@ -1,5 +1,4 @@
 using MorvaneWorld.Investigations;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Investigations;
 

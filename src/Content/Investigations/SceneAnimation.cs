@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Engine.Timelines;

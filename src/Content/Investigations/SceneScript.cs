@@ -2,7 +2,6 @@ using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Investigations;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Investigations;
 

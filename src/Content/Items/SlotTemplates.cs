@@ -1,7 +1,5 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Items;

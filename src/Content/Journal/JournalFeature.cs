@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Journal;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Journal;
 

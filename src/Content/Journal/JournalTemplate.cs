@@ -1,8 +1,5 @@
 using MorvaneWorld.Content.Hud;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Journal;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Journal;
 

@@ -1,8 +1,6 @@
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Items;
 using MorvaneWorld.Journal;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Journal;
 

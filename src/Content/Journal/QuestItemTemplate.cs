@@ -1,6 +1,4 @@
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Journal;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Journal;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Look;
 
 /// <summary>Text styles: one font family in three widths. <see cref="Small"/> is the minimum size.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;

@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Preview;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;

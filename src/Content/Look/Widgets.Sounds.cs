@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Look;
 
 /// <summary>Controls of the same group have the same sounds.</summary>

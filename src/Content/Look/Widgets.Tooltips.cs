@@ -1,6 +1,4 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
 

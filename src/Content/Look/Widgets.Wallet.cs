@@ -1,5 +1,4 @@
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
 

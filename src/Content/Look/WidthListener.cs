@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Look;
 
 /// <summary>Adapts details to a wide or a narrow window, also when the window is resized.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.News;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.News;
 

@@ -1,6 +1,4 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Notifications;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Notifications;
 

@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Onboarding;
 

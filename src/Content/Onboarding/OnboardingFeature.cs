@@ -1,5 +1,4 @@
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Onboarding;
 

@@ -1,7 +1,4 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Onboarding;

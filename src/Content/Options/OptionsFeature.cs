@@ -1,6 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Options;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Options;
 

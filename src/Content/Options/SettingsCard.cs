@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Options;
 
 /// <summary>Shows the settings in two columns where the game's window is wide, in a card as high as they are.</summary>

@@ -1,9 +1,6 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Options;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Options;
 

@@ -2,7 +2,6 @@ using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.People;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.People;
 

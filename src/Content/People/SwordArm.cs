@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.People;
 

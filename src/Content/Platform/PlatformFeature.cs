@@ -1,6 +1,3 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Content.Platform;
 
 /// <summary>Services for files, network and time.</summary>

@@ -2,7 +2,6 @@ using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;

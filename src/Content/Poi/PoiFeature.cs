@@ -1,7 +1,5 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;

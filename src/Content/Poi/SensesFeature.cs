@@ -1,10 +1,6 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Poi;

@@ -1,8 +1,6 @@
 using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Hud;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Poi;

@@ -1,7 +1,5 @@
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Rewards;

@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Rewards;
 

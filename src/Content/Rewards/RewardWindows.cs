@@ -1,8 +1,4 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Data;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Rewards;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Rewards;
 
 /// <summary>The windows for level-ups, achievements, claimed items and letters.</summary>

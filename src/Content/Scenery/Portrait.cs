@@ -1,7 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Preview;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Scenery;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Shop;
 
 /// <summary>Shows a full-screen offer as a card over the dimmed map where the window is wide, with its texts beside the picture.</summary>

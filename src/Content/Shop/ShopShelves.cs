@@ -1,8 +1,6 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Items;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Shop;

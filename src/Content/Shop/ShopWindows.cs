@@ -1,8 +1,6 @@
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Items;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Shop.ShopShelves;
 
 namespace MorvaneWorld.Content.Shop;

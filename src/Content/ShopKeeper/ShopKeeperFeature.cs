@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.People;
-using MorvaneWorld.Platform;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.World;
 using SelWeather = MorvaneWorld.World.WeatherControl.SelWeather;

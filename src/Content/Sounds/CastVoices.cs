@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Engine.Sound.Synthesis;
 

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Content.Sounds;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Sounds.InterfaceSounds;
 using static MorvaneWorld.Content.Sounds.StorySounds;
 using Tag = MorvaneWorld.Ui.AudioEventTag;
@@ -39,7 +37,7 @@ public static class SoundBook
         .. Named([WarDrums], Tag.PreBattle, Tag.PreBattle2),
         .. Named([Danger], Tag.CombatWarning),
         .. Named([Lair], Tag.NestOpen),
-        .. Named([Lure], Tag.NestLure),
+        .. Named([StorySounds.Lure], Tag.NestLure),
         .. Named([Sign], Tag.CombatSign),
         .. Named([SlowTime], Tag.CombatSlowMotion),
         .. Named([Blessing], Tag.ScrollBuff),

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using Fits = MorvaneWorld.Audio.TrackCategory;
 
 namespace MorvaneWorld.Content.Sounds;

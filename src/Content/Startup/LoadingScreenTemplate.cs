@@ -1,9 +1,7 @@
 using MorvaneWorld.Content.Hud;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Engine.Sound.Synthesis;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Startup;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Startup;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Startup;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Startup;
 
 /// <summary>Shows what is wrong before the game starts. Uses only the host, because there may be no scope.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Startup;
 
 /// <summary>The arrangement that the start-up screens share.</summary>

@@ -1,7 +1,4 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Startup;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Startup;
 

@@ -2,7 +2,6 @@ using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Poi;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Story;

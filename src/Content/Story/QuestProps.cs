@@ -3,7 +3,6 @@ using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Platform;
 using static MorvaneWorld.Content.People.Paint;
 using static MorvaneWorld.Content.Story.Pieces;
 

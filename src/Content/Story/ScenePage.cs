@@ -1,8 +1,6 @@
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Story;

@@ -1,6 +1,3 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Ui;
 
 public static class MessageWindows

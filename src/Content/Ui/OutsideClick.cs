@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>Presses the back button. It is no control itself, so that the window has no second one for the same action.</summary>

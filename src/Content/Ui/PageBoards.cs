@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>The boards behind the pages of a panel while all are visible, as high as the pages of other panels.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>Beams and posts around the pages of a panel while all are visible, so that they look like parts of one room.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>How much room a page of a panel has, in ascending order.</summary>

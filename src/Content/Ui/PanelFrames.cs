@@ -1,5 +1,3 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Ui;

@@ -1,6 +1,3 @@
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>Windows of all popup types. They share one template with optional parts.</summary>

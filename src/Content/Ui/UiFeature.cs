@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Ui;
 
 /// <summary>The message box, the popups and the tooltips that any feature can show.</summary>

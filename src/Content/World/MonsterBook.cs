@@ -1,6 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Data;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.World;

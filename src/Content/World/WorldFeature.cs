@@ -1,7 +1,5 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 

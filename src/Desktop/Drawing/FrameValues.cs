@@ -1,7 +1,5 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Desktop.Drawing;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Content.Shaders;
-using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Finds what moves in the pictures of a resting camera, by comparing them.</summary>

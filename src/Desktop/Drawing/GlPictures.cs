@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;

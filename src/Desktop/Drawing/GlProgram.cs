@@ -1,5 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;

@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Shaders;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;

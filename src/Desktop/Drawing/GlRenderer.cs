@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 

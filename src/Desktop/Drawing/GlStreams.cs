@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
-using MorvaneWorld.Engine.Drawing;
 using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;

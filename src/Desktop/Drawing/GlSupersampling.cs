@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
 using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;

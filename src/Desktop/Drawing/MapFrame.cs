@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
 using SkiaSharp;
 using Texture = MorvaneWorld.Engine.Drawing.Texture;
 

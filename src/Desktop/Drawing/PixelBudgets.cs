@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>A <see cref="PixelBudget"/> for each kind of scene, so that it begins with the number of pixels that it last had.</summary>

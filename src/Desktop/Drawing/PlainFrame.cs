@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
 using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;

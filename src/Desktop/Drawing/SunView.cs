@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>The view of the sun for which the shadow map is drawn.</summary>

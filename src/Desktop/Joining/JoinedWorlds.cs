@@ -2,7 +2,6 @@ using System.Text;
 using System.Text.Json;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Files;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;

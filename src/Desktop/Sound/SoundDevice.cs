@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
 using SDL;
 using static SDL.SDL3;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
-using MorvaneWorld.Engine;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using SDL;
 using static SDL.SDL_Scancode;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
 using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Window;

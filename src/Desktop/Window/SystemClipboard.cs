@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using SDL;
 
 namespace MorvaneWorld.Desktop.Window;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Animation;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Animation;
 
 /// <summary>Inverse kinematics for an arm or a leg.</summary>

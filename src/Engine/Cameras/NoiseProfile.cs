@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Cameras;
 
 /// <summary>Rotational noise that makes a camera look hand-held.</summary>

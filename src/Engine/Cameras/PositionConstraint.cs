@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Cameras;
 
 /// <summary>Keeps its object at the weighted average position of its sources. Evaluated before the cameras.</summary>

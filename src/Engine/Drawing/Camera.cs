@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>A camera that looks along its forward axis. Screen coordinates are pixels of the game's screen, from the lower left.</summary>

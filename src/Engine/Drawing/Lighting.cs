@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>The lighting of a scene: sun, ambient light, sky, fog and point lights.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>Triangles with normals, texture coordinates and vertex colours, optionally with bone weights for skinning.</summary>

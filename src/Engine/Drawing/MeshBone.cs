@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <param name="Parent">Index of the parent bone; −1 for a root.</param>

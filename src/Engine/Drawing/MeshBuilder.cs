@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>Collects the triangles of a mesh. Front faces are clockwise, in a left-handed coordinate system.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Engine.Drawing;

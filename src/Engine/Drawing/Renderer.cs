@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>A component that is visible in the 3D picture.</summary>

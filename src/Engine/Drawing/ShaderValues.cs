@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>Values that shaders read by name: those of one material, or the globals of the whole picture.</summary>

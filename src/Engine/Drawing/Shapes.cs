@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>Shared primitive meshes of size 1, centred at the origin.</summary>

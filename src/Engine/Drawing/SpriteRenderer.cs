@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>Draws a sprite in the 3D world, facing −z.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine;
 
 /// <summary>Angles in degrees, and rotations that <see cref="Rotation"/> lacks.</summary>

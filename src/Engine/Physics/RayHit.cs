@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Physics;
 
 public readonly record struct RayHit(Collider Collider, float Distance, Vector3 Point, Vector3 Normal)

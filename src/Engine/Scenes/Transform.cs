@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine;
 
 /// <summary>The pose of a scene object relative to its parent, and its parent and children.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Engine.Drawing;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>A place in a rectangle: (0, 0) is its lower left corner, (1, 1) the upper right one.</summary>

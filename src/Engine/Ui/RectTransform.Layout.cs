@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>Preferred size, and placement by layout groups.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Engine.Drawing;
 using SkiaSharp;
 

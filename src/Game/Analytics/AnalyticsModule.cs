@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Analytics;
 
 /// <summary>

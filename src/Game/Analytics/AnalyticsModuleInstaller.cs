@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Analytics;
 
 public sealed class AnalyticsModuleInstaller : Installer

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Analytics;
 
 /// <summary>The player received an amount of a currency.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.Analytics;
 
 /// <summary>Reports each step of the loading bar during the first starts of the program.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Ar;
 
 public sealed class ArCommands(IPersistentDataController preferences)

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Ar;
 
 /// <summary>Fired when the AR scene is ready to be displayed.</summary>

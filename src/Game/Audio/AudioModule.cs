@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
 namespace MorvaneWorld.Audio;

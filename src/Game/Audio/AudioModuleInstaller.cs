@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Audio;
 
 public sealed class AudioModuleInstaller(AudioModuleSettings settings, GuiSfxManager guiSfxManager) : Installer

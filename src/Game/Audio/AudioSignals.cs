@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>Plays a sound. Ignored without an id.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Audio;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Backend;
 
 /// <summary>Common ways to send a request. Requests are retried until they are answered, so no timeout is needed.</summary>

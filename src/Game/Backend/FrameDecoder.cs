@@ -1,5 +1,4 @@
 using System.Text;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Backend;
 
 /// <summary>The first frame of every connection.</summary>

@@ -1,7 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Backend;
 
 /// <summary>

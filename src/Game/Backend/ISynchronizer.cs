@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Backend;
 
 /// <summary>Holds the responses that the server sent in one batch at the start.</summary>

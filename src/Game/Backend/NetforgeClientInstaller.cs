@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Backend;
 
 public sealed class NetforgeClientInstaller(ClientSettings settings) : Installer

@@ -1,6 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Backend;
 
 /// <summary>The wait for one response, with its input block.</summary>

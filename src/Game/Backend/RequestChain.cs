@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Backend;
 
 /// <summary>Sends several requests at once and calls back when all of them have been answered.</summary>

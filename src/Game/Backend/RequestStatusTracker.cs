@@ -2,11 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Backend;
 
 /// <summary>Delivers responses on the main thread, each once, although the server may send them repeatedly.</summary>

@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 

@@ -1,7 +1,5 @@
 using System.Net.Http.Json;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Backend;
 

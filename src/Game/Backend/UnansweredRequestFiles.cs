@@ -1,7 +1,5 @@
 using System.Text.Json;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Text.Json;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Bestiary;
 
 /// <summary>The "all monsters" button for a filter row. The bestiary panel itself uses pages per rarity instead.</summary>

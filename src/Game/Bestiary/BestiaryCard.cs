@@ -1,11 +1,7 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Bestiary;
 

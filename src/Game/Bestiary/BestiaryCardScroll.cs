@@ -1,5 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Bestiary;
 

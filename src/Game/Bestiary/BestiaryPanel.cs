@@ -1,9 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Bestiary;
 

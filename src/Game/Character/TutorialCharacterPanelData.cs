@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>Opens character creation for a new player.</summary>

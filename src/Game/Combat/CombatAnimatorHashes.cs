@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Adds the lookups by attack and swipe to <see cref="AnimatorHashes"/>.</summary>

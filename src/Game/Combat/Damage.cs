@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>The kind of attack that caused the damage.</summary>

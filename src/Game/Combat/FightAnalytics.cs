@@ -1,5 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;

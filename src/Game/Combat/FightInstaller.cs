@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Bindings that every fight needs. Fights and their characters are created by factories and need no binding.</summary>

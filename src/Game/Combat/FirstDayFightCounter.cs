@@ -1,6 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Combat;

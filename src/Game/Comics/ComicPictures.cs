@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Comics;
 
 /// <summary>Loads the pictures of a comic for the shape of the window, and again when the player has changed that.</summary>

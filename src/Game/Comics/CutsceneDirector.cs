@@ -1,13 +1,10 @@
 using System.Collections;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine.Timelines;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Comics;

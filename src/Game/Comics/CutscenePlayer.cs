@@ -1,8 +1,5 @@
 using System.Collections;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Comics;

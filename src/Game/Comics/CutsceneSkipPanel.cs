@@ -1,6 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Comics;
 

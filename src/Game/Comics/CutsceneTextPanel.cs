@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Comics;
 
 /// <summary>A caption box. Its object is inactive after it has been faded out.</summary>

@@ -1,9 +1,6 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 

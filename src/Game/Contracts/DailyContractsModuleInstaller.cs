@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Contracts;
 
 /// <summary>Daily contracts, the stamp card and seasons.</summary>

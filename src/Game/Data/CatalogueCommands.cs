@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>Console commands that show catalogue records or change them until the next load.</summary>

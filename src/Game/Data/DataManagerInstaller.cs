@@ -1,7 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>Bindings for static data: download, catalogues and server settings.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>Binds only empty catalogues, for scenes that load no data or add their own records.</summary>

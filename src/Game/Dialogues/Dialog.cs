@@ -1,9 +1,6 @@
 using System.Collections;
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Dialogues;

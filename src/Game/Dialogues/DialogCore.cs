@@ -1,4 +1,3 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;

@@ -1,6 +1,4 @@
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Dialogues;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Timelines;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;

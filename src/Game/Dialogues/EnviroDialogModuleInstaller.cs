@@ -1,5 +1,4 @@
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Dialogues;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Story;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Fired when the player leaves the running mechanic.</summary>

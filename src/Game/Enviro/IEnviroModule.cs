@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Switches between the map and the scene of an encounter, in 3D or AR.</summary>

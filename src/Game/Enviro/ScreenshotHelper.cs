@@ -1,10 +1,6 @@
 using System.Collections;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Enviro;

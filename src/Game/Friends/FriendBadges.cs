@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 

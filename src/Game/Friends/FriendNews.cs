@@ -1,8 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Friends;
 
 /// <param name="FriendsNotificationRequestFrequency">Frames between two polls.</param>

@@ -1,7 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 

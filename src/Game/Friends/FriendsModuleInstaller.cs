@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Friends;
 
 public sealed class FriendsModuleInstaller(FriendsSettings settings) : Installer

@@ -1,6 +1,4 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 

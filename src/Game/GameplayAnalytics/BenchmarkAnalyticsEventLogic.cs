@@ -1,8 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.GameplayAnalytics;
 

@@ -1,7 +1,5 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 using Parameter = (string Key, object? Value);
 
 namespace MorvaneWorld.GameplayAnalytics;

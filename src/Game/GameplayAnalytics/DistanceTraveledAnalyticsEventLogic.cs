@@ -1,7 +1,5 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.GameplayAnalytics;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
 using Parameter = (string Key, object? Value);
 
 namespace MorvaneWorld.GameplayAnalytics;

@@ -1,11 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
 using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;

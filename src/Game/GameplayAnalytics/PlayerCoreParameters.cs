@@ -1,8 +1,6 @@
 using MorvaneWorld.Account;
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using Parameter = (string Key, object? Value);
 
 namespace MorvaneWorld.GameplayAnalytics;

@@ -1,8 +1,6 @@
 using System.Globalization;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.GameplayAnalytics;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.GlobalSignals;
 
 /// <summary>Fired when the game was suspended (true) or resumed (false), because its window was hidden or shown again.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.GlobalSignals;
 
 /// <summary>Blocks all input until the same requester sends <see cref="UnblockInput"/>.</summary>

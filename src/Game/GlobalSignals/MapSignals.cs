@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.GlobalSignals;
 
 /// <summary>Fired when the scene of an encounter covers the map.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.GlobalSignals;
 
 /// <summary>Requests a popup that explains why a permission is needed, and asks the player for it.</summary>

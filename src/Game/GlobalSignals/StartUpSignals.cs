@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.GlobalSignals;
 
 /// <summary>Fired when a step of the start-up begins.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Graphs;
 
 /// <param name="preloadedGraphs">Addresses of graphs that are loaded at the start and kept.</param>

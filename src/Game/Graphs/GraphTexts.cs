@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Graphs;
 
 /// <summary>Messages for the player when an encounter ends early.</summary>

@@ -1,9 +1,6 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 

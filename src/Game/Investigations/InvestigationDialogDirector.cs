@@ -1,6 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
 

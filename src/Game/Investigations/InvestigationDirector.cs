@@ -1,9 +1,6 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
-using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Investigations;

@@ -1,6 +1,5 @@
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine.Timelines;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Investigations;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Investigations;
 
 /// <param name="CameraSmoothing">The time in seconds for transitions between cameras.</param>

@@ -1,7 +1,5 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 

@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.News;
 
 public interface INewsLoader

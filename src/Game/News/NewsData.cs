@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.News;
 
 /// <param name="GroupId">Reading one article of a group marks all of them as read.</param>

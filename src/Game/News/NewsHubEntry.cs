@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.News;
 
 /// <summary>An article in the hub. A click marks it as read and opens it.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.News;
 
 /// <summary>All articles, the highlighted one on top and then the newest first. Shows a reload button if there is no feed.</summary>

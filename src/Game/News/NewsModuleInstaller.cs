@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.News;
 
 public sealed class NewsModuleInstaller(NewsSettings settings) : Installer

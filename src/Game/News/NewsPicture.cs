@@ -1,6 +1,3 @@
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.News;
 
 /// <summary>A picture from the feed. Shows the default picture without an address or after a failed download.</summary>

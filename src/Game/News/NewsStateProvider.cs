@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.News;
 
 /// <summary>Stores which groups of articles have been read, and which ones were in the previous feed.</summary>

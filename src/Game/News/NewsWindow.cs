@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.News;
 
 /// <summary>One article: cover, title, and a body of texts and pictures.</summary>

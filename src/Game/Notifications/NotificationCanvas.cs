@@ -1,7 +1,5 @@
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Notifications;
 

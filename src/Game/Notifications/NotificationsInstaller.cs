@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Notifications;
 
 /// <summary>Game scope: unread and claim marks, and scheduled notifications.</summary>

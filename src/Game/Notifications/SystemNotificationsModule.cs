@@ -1,11 +1,7 @@
 using System.Text.Json;
 using MorvaneWorld.Account;
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Notifications;
 

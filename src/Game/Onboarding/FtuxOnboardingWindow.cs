@@ -1,5 +1,4 @@
 using MorvaneWorld.Hud;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Onboarding;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 

@@ -1,11 +1,9 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Onboarding;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Options;
 
 /// <summary>Two-way bindings between controls and settings, for the lifetime of the control.</summary>

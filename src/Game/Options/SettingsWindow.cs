@@ -1,10 +1,7 @@
 using MorvaneWorld.Account;
-using MorvaneWorld.Core;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Options;

@@ -1,6 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Shop;
 
 namespace MorvaneWorld.Player;

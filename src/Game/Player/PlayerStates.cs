@@ -1,6 +1,4 @@
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 

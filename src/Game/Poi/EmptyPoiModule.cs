@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>An implementation without points of interest, for scopes without a map, such as the gallery and tests.</summary>

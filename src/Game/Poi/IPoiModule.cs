@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>The points of interest around the player, for use by other features. Can be injected into constructors.</summary>

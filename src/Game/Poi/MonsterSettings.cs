@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 
 namespace MorvaneWorld.Poi;

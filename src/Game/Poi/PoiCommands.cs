@@ -1,8 +1,4 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 

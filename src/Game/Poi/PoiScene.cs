@@ -1,5 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>Settings for loading and displaying points of interest. Distances are in metres, rates in fixed steps.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Poi;
 
 public sealed record ToggleTutorialModeSignal(bool InTutorial);

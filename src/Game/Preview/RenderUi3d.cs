@@ -1,9 +1,6 @@
 using System.Collections;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Preview;
 

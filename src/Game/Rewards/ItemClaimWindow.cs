@@ -1,8 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Rewards;
 
 /// <summary>Shows the contents of a pack that the player received.</summary>

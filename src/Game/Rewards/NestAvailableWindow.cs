@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Rewards;
 
 /// <summary>Announces that the player has unlocked nests.</summary>

@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Text;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Shop;
 
 /// <summary>The icon of an offer or an item. Releases what it has loaded, and ignores outdated loads.</summary>

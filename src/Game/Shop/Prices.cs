@@ -1,7 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Shop;
 
 public abstract record BasePrice

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Shop;
 
 /// <summary>Something that can be bought.</summary>

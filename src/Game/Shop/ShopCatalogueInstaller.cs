@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Shop;
 
 /// <summary>The catalogue of offers, with its loading step.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Shop;
 
 /// <summary>When an offer is available: always, or when all conditions of at least one group hold.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Shop;

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Shop.ShopItemAvailabilityConditions;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 

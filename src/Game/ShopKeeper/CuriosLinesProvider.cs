@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.ShopKeeper;
 
 /// <summary>Provides one remark about a curiosity per session, in the order of the list.</summary>

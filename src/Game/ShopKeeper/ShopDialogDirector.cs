@@ -1,4 +1,3 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;

@@ -1,11 +1,7 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.ShopKeeper;

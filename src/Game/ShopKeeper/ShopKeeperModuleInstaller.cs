@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.ShopKeeper;
 
 public sealed class ShopKeeperModuleInstaller(ShopKeeperSettings settings, ShopKeeperLines lines) : Installer

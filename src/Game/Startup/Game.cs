@@ -1,9 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Startup;
 

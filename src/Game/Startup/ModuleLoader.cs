@@ -1,6 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Startup;
 

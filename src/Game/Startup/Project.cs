@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using MorvaneWorld.Account;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Startup;
 

@@ -1,8 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Startup;
 
 /// <summary>Basic services. The first installer of the project scope.</summary>

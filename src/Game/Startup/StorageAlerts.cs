@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Startup;
 
 /// <summary>Tells the player when saved data was restored or lost, and while nothing can be saved.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Story;
 
 /// <summary>The characters of the story by season. Also an asset at <see cref="AssetsPaths.DialogNpcsListingPath"/>.</summary>

@@ -1,7 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Story;
 
 /// <summary>Console commands that change story facts.</summary>

@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Story;
 

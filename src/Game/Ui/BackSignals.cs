@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Disables the back key until the same requester sends <see cref="AllowGUIBack"/>.</summary>

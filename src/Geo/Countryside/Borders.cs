@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Plants hedges along fields, large meadows and lanes and where they are mapped, and reeds along lakes.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Plants open ground: scrub, wetlands and orchards evenly, parks, meadows and unused ground in groups.</summary>

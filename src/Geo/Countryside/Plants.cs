@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Collects the plants of a tile. Each is only added where it has room beside streets, houses and water.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>A road or a river of the extract. Rivers have no usage, roads a breadth of 0.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>A polygon: its outline counter-clockwise, its holes clockwise, without repeating the first point.</summary>

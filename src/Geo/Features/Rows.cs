@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Parallel rows, such as furrows. The first one runs between two points.</summary>

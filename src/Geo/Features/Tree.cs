@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>A tree on the map. There are thousands of them, so draw them as instances.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>An object such as a lantern, a barrel or a grove, drawn as an instance.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Builds flat meshes for areas. Texture coordinates are in metres.</summary>

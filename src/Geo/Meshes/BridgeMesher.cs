@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Adds parapets and piers to bridges. Heights are relative to the ground of houses, slightly above the street.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Collects triangles. A builder can be reused and keeps its memory.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static MorvaneWorld.Geo.HouseMesher;
 
 namespace MorvaneWorld.Geo;

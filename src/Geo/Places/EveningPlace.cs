@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Finds a starting place: a street in a lively part of town where the sun is about to set.</summary>

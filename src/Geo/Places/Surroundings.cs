@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>The map around a cell, for checking positions. All points are on the plane of that cell.</summary>

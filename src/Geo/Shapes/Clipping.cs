@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Clips shapes to a convex frame (counter-clockwise).</summary>

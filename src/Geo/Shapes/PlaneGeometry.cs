@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Plane geometry of lines and rings. A ring does not repeat its first point; counter-clockwise is positive.</summary>

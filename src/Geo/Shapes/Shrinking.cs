@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Moves the sides of a ring inwards, each by its own distance. Sides that vanish are removed.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Fills a block between streets: lots along its sides, houses on them, and vegetation behind.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Divides a quarter into blocks by adding streets: first from gate to gate, then across the longer side of each part.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>A deterministic random number generator: the same seed always gives the same sequence.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Finds a way around the obstacle in front of somebody who wants to go in a direction.</summary>

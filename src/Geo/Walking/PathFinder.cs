@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>Finds a walking route around houses and over bridges. It prefers streets unless they are a long detour.</summary>

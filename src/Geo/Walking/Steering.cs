@@ -1,4 +1,3 @@
-using System.Numerics;
 using PlanePoint = (double East, double North);
 
 namespace MorvaneWorld.Geo;

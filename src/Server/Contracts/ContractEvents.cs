@@ -1,7 +1,5 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Inventory;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Contracts;
 

@@ -1,8 +1,6 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Fight;
 using MorvaneWorld.Server.Inventory;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Contracts;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Protocol.Contracts;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Contracts;
 

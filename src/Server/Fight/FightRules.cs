@@ -1,11 +1,9 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Fight;
 

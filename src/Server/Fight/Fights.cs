@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Fight;
 
 /// <summary>The current fight, and the nests that the player has cleared.</summary>

@@ -1,10 +1,8 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server.Fight;

@@ -1,8 +1,6 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Profile;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Friends;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Server.Requests;
-
 namespace MorvaneWorld.Server.Friends;
 
 /// <summary>Simulated players for testing and single players. They accept invitations after a minute and send one pack a day.</summary>

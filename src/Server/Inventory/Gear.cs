@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Inventory;
 
 /// <summary>The player's equipment and active modifiers.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Server.Requests;
-
 namespace MorvaneWorld.Server.Inventory;
 
 /// <summary>Requests about the inventory: equip, use, sell and discard.</summary>

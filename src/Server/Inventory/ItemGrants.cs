@@ -1,10 +1,8 @@
 using MorvaneWorld.Protocol.Contracts;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Alchemy;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Profile;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Inventory;
 

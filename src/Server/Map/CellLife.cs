@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>The monsters and herbs of one cell during one spawn period, computed once and cached.</summary>

@@ -1,6 +1,4 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Story;
 
 namespace MorvaneWorld.Server.Map;

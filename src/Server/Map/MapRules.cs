@@ -1,8 +1,6 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Story;
 
 namespace MorvaneWorld.Server.Map;

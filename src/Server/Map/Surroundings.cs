@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>One player's changes to the map. The map's contents themselves are computed from place and time.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Server.Requests;
-
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>Nobody is faster than about twice the speed of a cyclist, except on developer servers.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Server.Requests;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Server.Map;

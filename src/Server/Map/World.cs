@@ -1,8 +1,6 @@
 using System.Collections.Concurrent;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server.Map;

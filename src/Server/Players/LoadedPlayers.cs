@@ -1,6 +1,3 @@
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Server.Requests;
-
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>

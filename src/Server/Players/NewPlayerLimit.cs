@@ -1,5 +1,4 @@
 using System.Net;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Players;
 

@@ -1,7 +1,6 @@
 using MorvaneWorld.Server.Friends;
 using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Profile;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Story;
 
 namespace MorvaneWorld.Server.Players;

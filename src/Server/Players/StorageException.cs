@@ -1,5 +1,4 @@
 using Microsoft.Data.Sqlite;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Players;
 

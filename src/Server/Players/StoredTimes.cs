@@ -1,7 +1,6 @@
 using MorvaneWorld.Server.Friends;
 using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Players;
 

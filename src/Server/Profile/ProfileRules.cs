@@ -1,6 +1,4 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Inventory;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Profile;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Profile;
 
 /// <summary>The player's progress on the level path, and the rewards received.</summary>

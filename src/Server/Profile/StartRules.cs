@@ -1,9 +1,7 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Alchemy;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Shop;
 using MorvaneWorld.Server.Story;
 

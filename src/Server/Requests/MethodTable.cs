@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Requests;
 
 /// <summary>Executes a request. Null refuses it and rolls back its changes.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Shop;

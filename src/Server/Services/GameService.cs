@@ -1,5 +1,4 @@
 using System.Net;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Services;
 

@@ -1,8 +1,6 @@
 using System.Net;
 using System.Text.Json;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Players;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Services;
 

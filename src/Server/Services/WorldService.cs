@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Text;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Services;
 

@@ -1,7 +1,5 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Inventory;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Shop;
 

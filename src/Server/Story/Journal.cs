@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Map;
 
 namespace MorvaneWorld.Server.Story;

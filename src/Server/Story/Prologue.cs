@@ -1,7 +1,5 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Inventory;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Story;
 

@@ -1,8 +1,6 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Map;
-using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server.Story;

@@ -1,12 +1,10 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Inventory;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
-using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Story;
 

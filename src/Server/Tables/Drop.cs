@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Tables;
 
 /// <summary>A possible drop of a fight, a herb or a pack.</summary>

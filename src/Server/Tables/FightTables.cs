@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Tables;
 
 /// <summary>Rewards of won fights.</summary>

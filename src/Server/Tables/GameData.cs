@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Server.Tables;

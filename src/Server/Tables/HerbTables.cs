@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Tables;
 
 /// <summary>Where herbs grow, their yields and their growth times.</summary>

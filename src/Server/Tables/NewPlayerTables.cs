@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Tables;
 
 /// <summary>The inventory and statistics of a new player. Their skills are in the catalogue.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Tables;
 
 public sealed record PackTables(IReadOnlyList<PackContent> Contents);

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Server.Tables;
 
 /// <summary>Which monsters appear where and for how long, in nests and when summoned.</summary>

@@ -1,8 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Tests.Content.Gallery;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.Alchemy;
 

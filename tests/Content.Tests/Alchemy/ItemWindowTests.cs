@@ -1,14 +1,10 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Alchemy;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Content.Ui;
 using MorvaneWorld.Tests.Game;
-using MorvaneWorld.Ui;
 using Container = MorvaneWorld.Engine.Container;
 
 namespace MorvaneWorld.Tests.Content.Alchemy;

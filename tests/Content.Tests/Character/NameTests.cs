@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Character;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Content;
 

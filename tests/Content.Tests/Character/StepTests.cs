@@ -1,8 +1,5 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Character;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Tests.Engine;
 using Container = MorvaneWorld.Engine.Container;
 
 namespace MorvaneWorld.Tests.Content.Character;

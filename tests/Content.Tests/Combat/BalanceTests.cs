@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Graphs;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Tests.Content.Combat;

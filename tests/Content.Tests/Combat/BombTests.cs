@@ -1,8 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine.Physics;
 
 namespace MorvaneWorld.Tests.Content.Combat;
 

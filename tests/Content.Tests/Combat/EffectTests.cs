@@ -1,6 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.World;
 using static MorvaneWorld.Data.EffectBehaviourType;

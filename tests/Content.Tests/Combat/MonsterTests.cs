@@ -1,12 +1,9 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Content.Combat;

@@ -1,7 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 
 namespace MorvaneWorld.Tests.Content.Combat;

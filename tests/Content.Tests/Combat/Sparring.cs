@@ -1,8 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.Combat;
 

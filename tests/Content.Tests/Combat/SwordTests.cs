@@ -1,8 +1,6 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Enviro;
 using static MorvaneWorld.Combat.SwipeDirection;
 

@@ -1,7 +1,4 @@
 using MorvaneWorld.Content.Combat;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.Combat;
 

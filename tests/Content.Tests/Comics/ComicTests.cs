@@ -1,19 +1,10 @@
-using System.Numerics;
-using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Timelines;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Content.Dialogues;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Content.Comics.Strips;
 

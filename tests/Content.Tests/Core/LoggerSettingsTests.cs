@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Tests.Content.Core;
 
 public sealed class LoggerSettingsTests

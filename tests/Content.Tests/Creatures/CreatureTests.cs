@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Text.Json;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Creatures.Moving;

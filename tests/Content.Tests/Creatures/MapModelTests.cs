@@ -1,11 +1,6 @@
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Poi;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Physics;
 
 namespace MorvaneWorld.Tests.Content.Creatures;
 

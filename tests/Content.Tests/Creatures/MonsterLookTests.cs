@@ -1,8 +1,4 @@
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.Creatures;
 

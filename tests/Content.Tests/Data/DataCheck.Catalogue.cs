@@ -1,10 +1,8 @@
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
-using MorvaneWorld.Protocol.StaticData;
+using Container = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Tests.Content.Data;
 

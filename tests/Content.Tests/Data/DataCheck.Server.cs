@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Tests.Content.Data;

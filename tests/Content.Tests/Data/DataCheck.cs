@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Tables;
+using Container = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Tests.Content.Data;
 

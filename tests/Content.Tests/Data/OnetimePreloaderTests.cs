@@ -1,7 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Tables;
 

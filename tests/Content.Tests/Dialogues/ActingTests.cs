@@ -1,9 +1,6 @@
-using System.Numerics;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.People;
 using MorvaneWorld.World;
 using static MorvaneWorld.Content.Dialogues.Talks;

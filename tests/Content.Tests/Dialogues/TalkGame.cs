@@ -1,13 +1,7 @@
-using System.Numerics;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Tests.Engine;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Dialogues;
 

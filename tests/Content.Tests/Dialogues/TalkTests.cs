@@ -3,9 +3,7 @@ using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Content.Data;
 using DialogNode = MorvaneWorld.Dialogues.DialogNode;
 

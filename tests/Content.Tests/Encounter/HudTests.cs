@@ -1,11 +1,7 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Tests.Content.Combat;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Encounter;
 

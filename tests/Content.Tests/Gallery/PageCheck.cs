@@ -1,8 +1,5 @@
 using MorvaneWorld.Content.Audio;
 using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Gallery;
 

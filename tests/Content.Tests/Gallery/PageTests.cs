@@ -2,11 +2,7 @@ using System.Diagnostics;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Notifications;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Notifications;
-using MorvaneWorld.Tests.Engine;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Gallery;
 

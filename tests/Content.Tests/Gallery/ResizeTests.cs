@@ -1,10 +1,6 @@
-using System.Numerics;
 using System.Text.RegularExpressions;
 using MorvaneWorld.Content;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.Gallery;
 

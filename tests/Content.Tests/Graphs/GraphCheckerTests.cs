@@ -1,12 +1,8 @@
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Graphs;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Server.Tables;
-using MorvaneWorld.Tests.Engine;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Graphs.TransitionEffects;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 

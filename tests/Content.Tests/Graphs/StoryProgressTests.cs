@@ -1,7 +1,6 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Content.Graphs;
 

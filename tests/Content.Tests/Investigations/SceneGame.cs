@@ -1,9 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Investigations;
 using MorvaneWorld.Tests.Content.Dialogues;
 using MorvaneWorld.World;

@@ -1,15 +1,9 @@
-using System.Numerics;
 using System.Reflection;
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Investigations;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Content.Investigations.Scenes;
 using DialogNode = MorvaneWorld.Dialogues.DialogNode;

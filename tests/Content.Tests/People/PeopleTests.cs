@@ -1,12 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Content.People;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.People;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.People;
 

@@ -1,8 +1,6 @@
-using System.Numerics;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Poi;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.Poi;
 

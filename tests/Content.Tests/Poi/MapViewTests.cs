@@ -1,13 +1,7 @@
-using System.Numerics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Poi;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Content.Poi;

@@ -1,11 +1,7 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Rewards;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Items;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Tests.Content.Ui;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Rewards;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.World;
 using static MorvaneWorld.World.WeatherControl;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Sound;
-
 namespace MorvaneWorld.Tests.Content.Sounds;
 
 /// <summary>Measures stereo recordings at 48 kHz: loudness as ITU-R BS.1770 defines it, and the peak between samples.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Audio;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Enviro;
@@ -7,9 +6,6 @@ using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Content.Startup;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Sounds;
 

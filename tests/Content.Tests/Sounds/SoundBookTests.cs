@@ -1,10 +1,5 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Sound;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Sounds;
 

@@ -1,10 +1,5 @@
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Tests.Engine;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Ui;
 

@@ -1,8 +1,4 @@
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Tests.Engine;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Tests.Content.Ui;

@@ -1,12 +1,5 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Tests.Engine;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Tests.Content.Ui;

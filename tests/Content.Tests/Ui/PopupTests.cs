@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Ui;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using static MorvaneWorld.Content.Look.Widgets;
 using static MorvaneWorld.Engine.Ui.Elements;
 

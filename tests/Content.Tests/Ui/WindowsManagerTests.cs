@@ -1,6 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Tests.Content.Ui;
 
 public sealed class WindowsManagerTests : IDisposable

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Tests.Engine.Animation;

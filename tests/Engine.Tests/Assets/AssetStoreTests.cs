@@ -1,5 +1,4 @@
 using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Tests.Engine.Assets;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Cameras;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Tests.Engine.Cameras;
 

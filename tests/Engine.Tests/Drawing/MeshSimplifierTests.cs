@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Tests.Engine.Drawing;
 
 public class MeshSimplifierTests

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Tests.Engine.Drawing;
 
 public sealed class ParticleSystemTests : IDisposable

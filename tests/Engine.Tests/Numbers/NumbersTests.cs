@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Tests.Engine.Numbers;
 
 public class NumbersTests

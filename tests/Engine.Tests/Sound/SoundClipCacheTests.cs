@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Files;
 using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine.Sound.Synthesis;

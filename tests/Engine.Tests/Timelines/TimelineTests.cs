@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Tests.Engine.Timelines;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using static MorvaneWorld.Engine.Ui.Elements;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using SkiaSharp;
 using static MorvaneWorld.Engine.Ui.Elements;

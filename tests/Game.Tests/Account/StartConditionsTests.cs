@@ -1,11 +1,7 @@
 using MorvaneWorld.Account;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Game.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.Account;

@@ -1,10 +1,6 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Game.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Alchemy;
 

@@ -1,8 +1,5 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Game.Player;
 
 namespace MorvaneWorld.Tests.Game.Alchemy;

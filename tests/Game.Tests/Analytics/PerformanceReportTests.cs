@@ -1,5 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Tests.Game.Analytics;
 

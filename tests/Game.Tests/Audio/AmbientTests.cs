@@ -1,8 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using static MorvaneWorld.Audio.TrackCategory;
 
 namespace MorvaneWorld.Tests.Game.Audio;
@@ -25,7 +20,8 @@ public sealed class AmbientTests : IDisposable
         var store = new AssetStore(table);
         new AmbientModuleInstaller(new Tracklist(
         [
-            new(1, "day", Map, Day), new(2, "night", Map, Night), new(3, "rain", Rain), new(4, "slow", Map | Cursed), new(5, "nowhere", Nest),
+            new(1, "day", Map, Day), new(2, "night", Map, Night), new(3, "rain", Rain), new(4, "slow", Map | Cursed),
+            new(5, "nowhere", TrackCategory.Nest),
             new(6, "pausing", Water),
         ])).Install(game.Scope);
         game.Scope.BindInstance(new UnifiedLinkFactory(new AddressablesManager(store)));
@@ -74,7 +70,7 @@ public sealed class AmbientTests : IDisposable
         game.Signals.Fire(new PlayAmbientTrackSignal([Map], [Night, Rain]));
         game.Signals.Fire(new PlayAmbientTrackSignal([Map], [Night]));
         game.Signals.Fire(new PlayAmbientTrackSignal([Rain], null));
-        game.Signals.Fire(new PlayAmbientTrackSignal([Nest], null));
+        game.Signals.Fire(new PlayAmbientTrackSignal([TrackCategory.Nest], null));
         game.Signals.Fire(new PlayAmbientTrackSignal([Forest], null));
         Assert.Equal(["Ambient Playback (night)", "Ambient Playback (rain)"], Playbacks());
 

@@ -1,9 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
 namespace MorvaneWorld.Tests.Game.Audio;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
 using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
 namespace MorvaneWorld.Tests.Game.Audio;

@@ -1,10 +1,5 @@
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Backend;
 

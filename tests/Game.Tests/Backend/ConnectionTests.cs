@@ -1,7 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Tests.Game.Backend;
 
 public class ConnectionTests

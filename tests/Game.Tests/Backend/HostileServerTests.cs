@@ -1,7 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Tests.Game.Backend;
 
 public class HostileServerTests

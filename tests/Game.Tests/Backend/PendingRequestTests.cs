@@ -1,8 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Engine;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Tests.Game.Backend;
 
 public sealed class PendingRequestTests : IClientWorker, IDisposable

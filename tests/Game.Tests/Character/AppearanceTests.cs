@@ -1,9 +1,5 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Tests.Game.Character;

@@ -1,15 +1,6 @@
-using System.Numerics;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Geo;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Game.World;
 using MorvaneWorld.World;
 using Container = MorvaneWorld.Engine.Container;

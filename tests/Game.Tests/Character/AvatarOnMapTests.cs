@@ -1,12 +1,6 @@
-using System.Numerics;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 

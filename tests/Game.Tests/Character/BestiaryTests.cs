@@ -1,8 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using Monster = MorvaneWorld.Data.Monster;
 using MonsterDifficulty = MorvaneWorld.Data.MonsterDifficulty;
 

@@ -1,10 +1,7 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Game.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Character;
 

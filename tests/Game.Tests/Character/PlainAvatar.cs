@@ -1,12 +1,4 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using Container = MorvaneWorld.Engine.Container;
 

@@ -1,7 +1,5 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Tests.Game.Combat;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Tests.Game.Combat;
 

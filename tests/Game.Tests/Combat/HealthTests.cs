@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 using static MorvaneWorld.Data.Vulnerability.Type;
 
 namespace MorvaneWorld.Tests.Game.Combat;

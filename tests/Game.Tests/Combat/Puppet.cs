@@ -1,6 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Tests.Game.Combat;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
 
 namespace MorvaneWorld.Tests.Game.Combat;

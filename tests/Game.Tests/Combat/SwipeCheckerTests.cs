@@ -1,7 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Tests.Game.Combat;
 

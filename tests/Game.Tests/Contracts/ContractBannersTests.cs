@@ -1,10 +1,8 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Contracts;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Tests.Game.Core;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Tests.Game.Core;
 
 public sealed class ExtendedScrollRectTests : IDisposable

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Tests.Game.Core;
 
 public sealed class PreferencesTests : IDisposable

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Tests.Game.Core;
 
 public sealed class SettingsModuleTests : IDisposable

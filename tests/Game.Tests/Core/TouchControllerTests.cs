@@ -1,9 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Physics;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Tests.Game.World;
 
 namespace MorvaneWorld.Tests.Game.Core;

@@ -1,8 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Core;
 

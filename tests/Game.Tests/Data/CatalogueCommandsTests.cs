@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Tests.Game.Data;
 
 public sealed class CatalogueCommandsTests

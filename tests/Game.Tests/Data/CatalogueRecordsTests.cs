@@ -1,11 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Protocol.StaticData;
+using Container = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Tests.Game.Data;
 

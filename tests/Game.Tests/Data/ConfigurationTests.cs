@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Tests.Game.Data;
 
 public class ConfigurationTests

@@ -1,5 +1,4 @@
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Tests.Game.Player;
 using static MorvaneWorld.Shop.ShopItemAvailabilityConditions;

@@ -1,10 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 
 namespace MorvaneWorld.Tests.Game.Data;

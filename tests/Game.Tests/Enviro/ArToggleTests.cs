@@ -1,7 +1,5 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Tests.Game.Enviro;
 

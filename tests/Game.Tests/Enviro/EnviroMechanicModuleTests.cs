@@ -1,7 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Tests.Game.Enviro;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Tests.Game.Enviro;

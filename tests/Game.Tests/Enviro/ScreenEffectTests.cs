@@ -1,9 +1,4 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Enviro;
 

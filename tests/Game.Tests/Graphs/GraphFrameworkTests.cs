@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Story;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;

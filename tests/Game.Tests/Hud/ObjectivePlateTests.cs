@@ -1,10 +1,5 @@
-using System.Numerics;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Game.Hud;
 

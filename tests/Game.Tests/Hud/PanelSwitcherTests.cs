@@ -1,8 +1,5 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.Hud;

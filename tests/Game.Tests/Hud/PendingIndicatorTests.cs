@@ -1,9 +1,5 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Hud;
 

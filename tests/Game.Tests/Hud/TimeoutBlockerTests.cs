@@ -1,9 +1,4 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Hud;
 

@@ -1,8 +1,4 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Items;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;

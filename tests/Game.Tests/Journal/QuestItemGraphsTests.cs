@@ -1,9 +1,7 @@
 using System.Reflection;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Journal;
 

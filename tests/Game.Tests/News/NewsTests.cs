@@ -1,11 +1,7 @@
 using System.Text;
 using System.Text.Json;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.News;
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.News;
 

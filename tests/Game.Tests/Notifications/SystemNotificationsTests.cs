@@ -1,11 +1,6 @@
 using MorvaneWorld.Account;
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Notifications;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Notifications;
 

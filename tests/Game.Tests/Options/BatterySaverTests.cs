@@ -1,9 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Options;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Options;
 

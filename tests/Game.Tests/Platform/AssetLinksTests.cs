@@ -1,9 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Tests.Game.Platform;
 
 public sealed class AssetLinksTests : IDisposable

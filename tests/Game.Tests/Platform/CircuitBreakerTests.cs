@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Tests.Game.Platform;
 
 public class CircuitBreakerTests

@@ -1,9 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Platform;
 

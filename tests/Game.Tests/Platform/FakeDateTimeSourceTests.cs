@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Tests.Game.Platform;
 
 public class FakeDateTimeSourceTests

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Tests.Game.Platform;
 
 /// <summary>Records the popup without showing it.</summary>

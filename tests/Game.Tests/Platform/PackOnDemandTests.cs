@@ -1,9 +1,6 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text.Json;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Platform;
 

@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Tests.Game.Platform;
 
 public sealed class PictureCacheTests : IDisposable

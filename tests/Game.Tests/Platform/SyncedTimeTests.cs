@@ -1,7 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Tests.Game.Platform;
 
 public sealed class SyncedTimeTests : IDisposable, ITimeServers

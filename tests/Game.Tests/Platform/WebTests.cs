@@ -1,7 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Platform;
 

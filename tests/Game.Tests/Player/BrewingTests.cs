@@ -1,12 +1,7 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Data;
 using MorvaneWorld.Friends;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Player;
 

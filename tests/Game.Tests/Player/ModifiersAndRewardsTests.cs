@@ -1,11 +1,7 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using Container = MorvaneWorld.Engine.Container;
 
 namespace MorvaneWorld.Tests.Game.Player;

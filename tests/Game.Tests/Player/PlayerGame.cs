@@ -1,15 +1,7 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
 using Container = MorvaneWorld.Engine.Container;

@@ -1,12 +1,7 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Player;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Tests.Poi;

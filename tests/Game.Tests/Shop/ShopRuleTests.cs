@@ -1,10 +1,4 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Tests.Game.Player;
 

@@ -1,18 +1,10 @@
 using MorvaneWorld.Account;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Friends;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Startup;
 

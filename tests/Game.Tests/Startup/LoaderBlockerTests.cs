@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Startup;
 
 namespace MorvaneWorld.Tests.Game.Startup;

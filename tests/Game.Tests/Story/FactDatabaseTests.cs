@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Tests.Game.Story;

@@ -1,10 +1,6 @@
-using System.Numerics;
-using MorvaneWorld.Core;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Game.Player;
-using MorvaneWorld.Ui;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Tests.Game.Story;

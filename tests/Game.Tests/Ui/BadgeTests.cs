@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Tests.Game.Ui;
 
 public sealed class BadgeTests : IDisposable

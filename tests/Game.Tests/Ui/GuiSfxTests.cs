@@ -1,8 +1,4 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Tests.Game.Audio;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Ui;
 

@@ -1,9 +1,5 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Ui;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Tests.Game.Ui;
 
 public sealed class NotificationQueueTests

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Tests.Game.Ui;

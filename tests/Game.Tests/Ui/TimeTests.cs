@@ -1,7 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Ui;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Tests.Engine.Ui;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Tests.Game.Ui;
 
 public sealed class TooltipTests : IDisposable

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 using static MorvaneWorld.Engine.Ui.Elements;
 

@@ -1,9 +1,6 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.World;
 

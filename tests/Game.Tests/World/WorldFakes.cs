@@ -1,8 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World;

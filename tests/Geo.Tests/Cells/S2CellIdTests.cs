@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests.Geo;
 

@@ -1,7 +1,5 @@
 using System.IO.Compression;
-using System.Numerics;
 using System.Text;
-using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests.Geo;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Geo;
-
 namespace MorvaneWorld.Tests.Geo;
 
 /// <summary>Describes a tile as text, to compare two of them.</summary>

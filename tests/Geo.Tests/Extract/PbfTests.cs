@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Text;
-using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests.Geo;
 

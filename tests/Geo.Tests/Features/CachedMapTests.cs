@@ -1,5 +1,3 @@
-using MorvaneWorld.Geo;
-
 namespace MorvaneWorld.Tests.Geo;
 
 public class CachedMapTests

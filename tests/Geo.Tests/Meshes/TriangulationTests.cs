@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests.Geo;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Geo;
-
 namespace MorvaneWorld.Tests.Geo;
 
 public class GeneratedTownTests

@@ -1,14 +1,8 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Alchemy;
 

@@ -1,12 +1,7 @@
 using MorvaneWorld.Ar;
-using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,10 +1,7 @@
 using MorvaneWorld.Bestiary;
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

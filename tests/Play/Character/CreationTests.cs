@@ -1,11 +1,8 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Play;
 

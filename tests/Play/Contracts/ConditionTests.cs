@@ -2,9 +2,7 @@ using MorvaneWorld.Encounter;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

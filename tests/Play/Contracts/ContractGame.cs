@@ -1,12 +1,7 @@
 using System.Text.Json.Nodes;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Server;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,10 +1,8 @@
-using System.Numerics;
 using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Shop;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,9 +1,5 @@
-using System.Numerics;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Encounter;
 

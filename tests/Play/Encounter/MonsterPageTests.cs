@@ -1,8 +1,6 @@
-using System.Numerics;
 using MorvaneWorld.Bestiary;
 using MorvaneWorld.Character;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Encounter;
 

@@ -1,12 +1,7 @@
-using System.Numerics;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Encounter;
 

@@ -1,16 +1,10 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 using ItemState = MorvaneWorld.Encounter.RecommendedConsumableSlot.ItemState;
 
 namespace MorvaneWorld.Tests.Play.Encounter;

@@ -1,12 +1,8 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Items;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Encounter;
 

@@ -1,10 +1,8 @@
 using MorvaneWorld.Bestiary;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Options;
 using MorvaneWorld.People;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,12 +1,7 @@
-using System.Numerics;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,9 +1,5 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Rewards;

@@ -1,14 +1,7 @@
-using System.Numerics;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Friends;
 using MorvaneWorld.News;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Server;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Friends;
 

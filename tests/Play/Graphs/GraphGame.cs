@@ -1,11 +1,7 @@
-using System.Numerics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,7 +1,5 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using static MorvaneWorld.Graphs.GraphQueries;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Poi;
 

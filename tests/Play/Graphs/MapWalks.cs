@@ -1,5 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;

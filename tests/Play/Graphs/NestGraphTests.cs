@@ -1,14 +1,10 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

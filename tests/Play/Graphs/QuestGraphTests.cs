@@ -1,14 +1,9 @@
-using System.Numerics;
-using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Graphs;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;

@@ -1,16 +1,12 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
 using MorvaneWorld.Journal;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Play.Encounter;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play.Journal;

@@ -1,10 +1,7 @@
-using System.Numerics;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Play.Encounter;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Journal;
 

@@ -1,9 +1,6 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Hud;
 using MorvaneWorld.News;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Tests.Play.Encounter;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.News;
 

@@ -1,7 +1,4 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Server;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,19 +1,11 @@
-using System.Numerics;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

@@ -1,7 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Character;
-using MorvaneWorld.Engine.Physics;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;
 

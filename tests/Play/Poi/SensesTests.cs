@@ -1,8 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Physics;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;

@@ -1,8 +1,5 @@
-using System.Numerics;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Server;
 using MorvaneWorld.World;
 

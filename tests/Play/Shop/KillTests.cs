@@ -1,8 +1,6 @@
 using System.Text;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Shop.PretendStoreAnswer;
 
 namespace MorvaneWorld.Tests.Play.Shop;

@@ -1,8 +1,5 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Shop.TransactionStatus;
 using static MorvaneWorld.Tests.Play.Shop.ShopGame;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play.Shop;
 

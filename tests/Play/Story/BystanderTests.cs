@@ -2,7 +2,6 @@ using MorvaneWorld.Content.Story;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Poi;

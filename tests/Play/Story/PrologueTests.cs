@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Contracts;
@@ -11,7 +10,6 @@ using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Story.FactDatabaseKeys;
 

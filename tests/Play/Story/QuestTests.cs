@@ -1,18 +1,14 @@
-using System.Numerics;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Contracts;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
 using MorvaneWorld.Journal;
 using MorvaneWorld.People;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Story.FactDatabaseKeys;
 

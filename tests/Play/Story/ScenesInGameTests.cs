@@ -1,10 +1,8 @@
-using System.Numerics;
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Dialogues;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Investigations;
 using MorvaneWorld.Player;

@@ -1,12 +1,8 @@
-using System.Numerics;
 using MorvaneWorld.Ar;
 using MorvaneWorld.Character;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Physics;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Investigations;
 using MorvaneWorld.World;

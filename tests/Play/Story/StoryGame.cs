@@ -1,7 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 

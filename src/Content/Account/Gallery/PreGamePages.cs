@@ -1,7 +1,5 @@
 using MorvaneWorld.Account;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Account;

@@ -1,6 +1,4 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Content.Alchemy;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Icons;
 using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Alchemy;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Icons;
 using SkiaSharp;
 using static MorvaneWorld.Content.Icons.IconPen;
 

@@ -1,12 +1,8 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Data;
 using MorvaneWorld.Friends;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Alchemy;
 

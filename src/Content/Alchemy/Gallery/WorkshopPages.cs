@@ -1,10 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Alchemy;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Sounds;
 using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;

@@ -1,8 +1,6 @@
 using MorvaneWorld.Bestiary;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Bestiary;
 

@@ -1,8 +1,6 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Bestiary;
 

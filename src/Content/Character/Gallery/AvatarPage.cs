@@ -1,12 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 

@@ -1,8 +1,5 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 

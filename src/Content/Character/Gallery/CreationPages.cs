@@ -1,8 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 

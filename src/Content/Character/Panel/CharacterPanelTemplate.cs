@@ -1,9 +1,5 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Hud;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 

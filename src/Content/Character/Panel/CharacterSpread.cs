@@ -1,6 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 

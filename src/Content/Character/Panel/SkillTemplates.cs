@@ -1,7 +1,5 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Content.Character;
 

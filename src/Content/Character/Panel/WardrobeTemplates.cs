@@ -1,9 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Character;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>Makes the rows of a list so high that whole ones fill it, and lets the wheel move it by one row.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Character;
-
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>The stone with the number of a level.</summary>

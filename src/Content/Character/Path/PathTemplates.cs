@@ -1,7 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Character;

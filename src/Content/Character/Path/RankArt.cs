@@ -1,5 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Content.Icons;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Character;

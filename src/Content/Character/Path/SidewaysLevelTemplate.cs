@@ -1,5 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Content.Icons;
 
 namespace MorvaneWorld.Content.Character;
 

@@ -1,8 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
-using MorvaneWorld.Platform;
 using static MorvaneWorld.Content.Combat.Bursts;
 
 namespace MorvaneWorld.Content.Combat;

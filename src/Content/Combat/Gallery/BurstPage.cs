@@ -3,7 +3,6 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Core;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;

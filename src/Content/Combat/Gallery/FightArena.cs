@@ -5,15 +5,10 @@ using MorvaneWorld.Content.Encounter;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Options;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;

@@ -1,6 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.World;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Content.Combat;
 
 /// <summary>What a player of some level has gained on the level path, without equipment.</summary>

@@ -2,8 +2,6 @@ using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;

@@ -1,6 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Platform;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Combat;

@@ -2,8 +2,6 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using static MorvaneWorld.Content.Combat.Bursts;
 
 namespace MorvaneWorld.Content.Combat;

@@ -3,7 +3,6 @@ using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Comics;
 

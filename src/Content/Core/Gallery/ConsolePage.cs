@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Content.Core;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Core;
 using MorvaneWorld.World;
 using static MorvaneWorld.World.WeatherControl;
 

@@ -1,8 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Data;
 

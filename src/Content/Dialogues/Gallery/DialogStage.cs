@@ -4,15 +4,11 @@ using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.Options;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Core;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Dialogues;

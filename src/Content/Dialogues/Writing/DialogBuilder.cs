@@ -2,9 +2,6 @@ using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using DialogNode = MorvaneWorld.Dialogues.DialogNode;
 
 namespace MorvaneWorld.Content.Dialogues;

@@ -1,7 +1,6 @@
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine.Timelines;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Dialogues;
 

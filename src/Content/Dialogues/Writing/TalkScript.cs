@@ -2,7 +2,6 @@ using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Dialogues;

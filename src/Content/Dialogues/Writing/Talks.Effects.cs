@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Dialogues;
 

@@ -3,15 +3,11 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Preview;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Encounter;

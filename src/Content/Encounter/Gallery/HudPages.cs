@@ -2,8 +2,6 @@ using System.Collections;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Content.Encounter;
 

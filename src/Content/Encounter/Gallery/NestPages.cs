@@ -1,8 +1,5 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 

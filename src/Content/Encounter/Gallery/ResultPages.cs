@@ -1,6 +1,4 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using static MorvaneWorld.Content.Encounter.HudLayers;
 

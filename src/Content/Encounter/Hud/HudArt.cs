@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Icons;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Encounter;

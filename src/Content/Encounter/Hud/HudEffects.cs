@@ -1,5 +1,4 @@
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Encounter.HudLayers;
 using static MorvaneWorld.Content.Look.ClipTracks;
 

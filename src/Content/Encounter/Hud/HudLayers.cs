@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Content.Encounter;
 
 /// <summary>The HUD's layers, from back to front.</summary>

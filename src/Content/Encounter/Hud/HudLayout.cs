@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 

@@ -1,8 +1,6 @@
 using MorvaneWorld.Content.Combat;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Encounter.HudLayers;
 using static MorvaneWorld.Content.Look.ClipTracks;
 

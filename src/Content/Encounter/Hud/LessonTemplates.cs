@@ -1,6 +1,4 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Encounter.HudLayers;
 using static MorvaneWorld.Content.Look.ClipTracks;
 

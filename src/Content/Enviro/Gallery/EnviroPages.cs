@@ -5,11 +5,8 @@ using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Options;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 using static MorvaneWorld.World.WeatherControl;
 

@@ -1,9 +1,6 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Data;
 using MorvaneWorld.Friends;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Friends;
 

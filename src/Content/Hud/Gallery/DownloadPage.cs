@@ -1,7 +1,5 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 

@@ -1,11 +1,7 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Data;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 

@@ -1,8 +1,6 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Notifications;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Notifications;
@@ -10,7 +8,6 @@ using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 

@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 

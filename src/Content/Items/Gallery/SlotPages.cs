@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 
 namespace MorvaneWorld.Content.Items;

@@ -1,15 +1,10 @@
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Data;
 using MorvaneWorld.Journal;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Journal;
 

@@ -1,8 +1,5 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Story;
-using MorvaneWorld.Data;
 using MorvaneWorld.Journal;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Journal;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Scenery;
 
 namespace MorvaneWorld.Content.Look;

@@ -1,7 +1,5 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.News;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.News;
 

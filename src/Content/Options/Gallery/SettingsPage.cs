@@ -1,10 +1,8 @@
 using MorvaneWorld.Account;
 using MorvaneWorld.Content.Account;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Options;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Options;

@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.People;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.People;
 

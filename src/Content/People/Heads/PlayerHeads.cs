@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>The selectable heads of the player, each in a male and a female version.</summary>

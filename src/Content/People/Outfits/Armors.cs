@@ -1,4 +1,3 @@
-using MorvaneWorld.Protocol;
 using static MorvaneWorld.Content.People.Garments;
 using static MorvaneWorld.Content.People.Paint;
 

@@ -1,10 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Content.Account;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Platform;
 

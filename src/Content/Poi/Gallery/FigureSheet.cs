@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Core;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;

@@ -1,6 +1,5 @@
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Poi;
 

@@ -1,9 +1,5 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Poi;

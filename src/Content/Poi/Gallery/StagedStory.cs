@@ -4,7 +4,6 @@ using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Poi;

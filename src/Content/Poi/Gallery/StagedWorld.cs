@@ -1,11 +1,8 @@
 using System.Collections;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;

@@ -1,9 +1,7 @@
 using System.Collections;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Rewards;
 

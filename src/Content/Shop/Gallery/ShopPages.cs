@@ -2,13 +2,10 @@ using MorvaneWorld.Character;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.ShopKeeper;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Shop;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Content.Sounds;

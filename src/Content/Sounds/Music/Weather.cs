@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Engine.Sound.Synthesis;
 using static MorvaneWorld.Content.Sounds.BasicSounds;
 

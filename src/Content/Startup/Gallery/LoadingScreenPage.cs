@@ -1,7 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Startup;
 
 namespace MorvaneWorld.Content.Startup;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Startup;
 

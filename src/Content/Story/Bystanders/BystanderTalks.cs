@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.People;
-using MorvaneWorld.Protocol;
 using static MorvaneWorld.Content.Dialogues.Talks;
 using static MorvaneWorld.Graphs.GraphQueries;
 

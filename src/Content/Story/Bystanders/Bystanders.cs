@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Story.BystanderTalks;
 using static MorvaneWorld.Graphs.EncounterQueries;
 using static MorvaneWorld.Graphs.GraphQueries;

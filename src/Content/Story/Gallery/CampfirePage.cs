@@ -3,7 +3,6 @@ using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Core;
 using MorvaneWorld.World;
 using static MorvaneWorld.World.WeatherControl;
 

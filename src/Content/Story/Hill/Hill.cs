@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Story;
 

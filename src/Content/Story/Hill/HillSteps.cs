@@ -1,12 +1,9 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
-using MorvaneWorld.Data;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using static MorvaneWorld.Content.Story.Hill;
 using static MorvaneWorld.Content.Story.HillTalks;

@@ -5,7 +5,6 @@ using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.ShopKeeper;
-using MorvaneWorld.Data;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;

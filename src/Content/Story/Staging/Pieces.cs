@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.People;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Story;
 

@@ -1,9 +1,7 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
 using static MorvaneWorld.Content.Story.TollHouse;

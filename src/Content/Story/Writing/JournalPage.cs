@@ -1,4 +1,3 @@
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Story;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Comics;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Story;

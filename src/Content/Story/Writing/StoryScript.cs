@@ -1,5 +1,4 @@
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Story;

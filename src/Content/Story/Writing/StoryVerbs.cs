@@ -7,7 +7,6 @@ using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Graphs.GraphQueries;
 using static MorvaneWorld.Graphs.TransitionEffects;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Story;

@@ -1,9 +1,5 @@
 using MorvaneWorld.Content.Encounter;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using SkiaSharp;
 using static MorvaneWorld.Content.Look.ClipTracks;
 

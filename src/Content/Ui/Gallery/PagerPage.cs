@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 

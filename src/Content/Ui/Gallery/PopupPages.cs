@@ -1,7 +1,5 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Ui;

@@ -1,8 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Items;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 

@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
 

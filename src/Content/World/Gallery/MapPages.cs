@@ -1,17 +1,12 @@
 using System.Collections;
 using MorvaneWorld.Content.Account;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Options;
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Geo;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 

@@ -2,7 +2,6 @@ using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.World;

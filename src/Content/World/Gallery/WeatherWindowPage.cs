@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 

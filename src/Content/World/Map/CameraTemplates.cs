@@ -1,4 +1,3 @@
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.World;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Ui;
 using MorvaneWorld.World;
 using SkiaSharp;
 

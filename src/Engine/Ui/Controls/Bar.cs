@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>A progress bar: shows a value from 0 to 1 by the length of its filling.</summary>

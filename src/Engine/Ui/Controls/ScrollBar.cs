@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>Shows and sets the position of a scroll view. Its handle is the first child.</summary>

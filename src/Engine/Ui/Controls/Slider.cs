@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>A slider: sets a number between two limits by dragging or clicking, or with the arrow keys after Tab has reached it.</summary>

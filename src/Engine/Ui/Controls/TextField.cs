@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>A text input with one or several lines, caret, selection and clipboard. Uses the common keyboard shortcuts.</summary>

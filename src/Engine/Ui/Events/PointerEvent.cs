@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>Data of a pointer event. One instance is reused from press to release: do not keep a reference.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>Dispatches touch, mouse and wheel input to the elements under the pointer.</summary>

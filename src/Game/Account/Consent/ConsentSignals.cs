@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Account;
 
 /// <summary>The time of the last change to the terms of service, in Unix seconds.</summary>

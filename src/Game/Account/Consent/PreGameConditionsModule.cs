@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Account;

@@ -1,6 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Account;
 
 /// <param name="accounts">Address of the account service.</param>

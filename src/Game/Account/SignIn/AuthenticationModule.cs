@@ -1,10 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Account;
 

@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Account;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Account;

@@ -1,6 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Account;
 
 /// <summary>The sign-in over the loading screen, when there is no window manager yet.</summary>

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Http.Json;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Account;
 

@@ -1,12 +1,7 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 

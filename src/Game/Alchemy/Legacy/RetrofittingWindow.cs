@@ -1,7 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Alchemy;
 
 /// <param name="Brewers">One entry per converted station.</param>

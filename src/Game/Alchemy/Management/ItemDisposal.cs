@@ -1,9 +1,4 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 

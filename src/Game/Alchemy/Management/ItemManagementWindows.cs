@@ -1,6 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 

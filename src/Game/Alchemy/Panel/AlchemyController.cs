@@ -1,9 +1,7 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Audio;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>A tab of the workshop. It shows the unread marks of its path, and leaving the panel after a visit marks them read.</summary>

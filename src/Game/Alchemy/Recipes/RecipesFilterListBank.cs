@@ -1,7 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>The entries of the recipe filter: each kind of product in the order first met, after "Everything" if there are several.</summary>

@@ -1,6 +1,4 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 

@@ -1,11 +1,5 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>Sells ingredients for gold, up to a daily limit.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>The ingredients tab, with the gold that sales can still earn today and the time until the limit resets.</summary>

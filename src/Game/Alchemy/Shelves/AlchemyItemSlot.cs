@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>A stack on a shelf. A click opens its details, the management button opens the window for throwing some away.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>An ingredient on a shelf. Its management button sells until the daily limit is reached.</summary>

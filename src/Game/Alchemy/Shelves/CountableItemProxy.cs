@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>An entry of an item list: an item and the player's stack of it.</summary>

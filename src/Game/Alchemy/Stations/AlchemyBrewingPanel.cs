@@ -1,7 +1,5 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 

@@ -1,9 +1,6 @@
 using System.Globalization;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 

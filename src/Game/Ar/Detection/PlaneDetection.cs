@@ -1,4 +1,3 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Ar;

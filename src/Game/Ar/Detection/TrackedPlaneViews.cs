@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Ar;
 
 /// <summary>Draws the tracked planes while the device searches for a floor.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Ar;
 
 /// <summary>A footprint on the floor. It is shown and hidden by its material's "_Level": 0 is fully visible, 1 is invisible.</summary>

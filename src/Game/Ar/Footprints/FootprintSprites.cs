@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using SkiaSharp;
 
 namespace MorvaneWorld.Ar;

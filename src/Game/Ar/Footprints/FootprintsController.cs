@@ -1,6 +1,4 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Ar;
 

@@ -1,6 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Ar;

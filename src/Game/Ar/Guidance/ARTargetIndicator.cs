@@ -1,5 +1,4 @@
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Ar;
 

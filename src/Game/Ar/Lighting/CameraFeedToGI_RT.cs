@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Ar;
 
 /// <summary>Provides a small copy of its camera's picture to shaders, so that actors reflect their real surroundings.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Audio;
 
 public sealed class AmbientModuleInstaller(Tracklist tracklist) : Installer

@@ -1,5 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Audio;
 

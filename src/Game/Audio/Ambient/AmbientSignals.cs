@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>Plays a track by its id, or one that fits exactly these categories and as many of the optional ones as possible.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>Vibrates for hits and rewards, if enabled in the settings.</summary>

@@ -1,6 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Bestiary;
 

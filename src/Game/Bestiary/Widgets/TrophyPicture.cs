@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Bestiary;
 
 /// <summary>A monster's trophy, shown in one or more images.</summary>

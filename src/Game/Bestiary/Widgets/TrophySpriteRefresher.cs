@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Bestiary;
 
 /// <summary>The badge of a knowledge level, with its name.</summary>

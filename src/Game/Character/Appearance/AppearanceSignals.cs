@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Character;
 
 public sealed record ChangeArmorSignal(Armor Armor, Gender Gender);

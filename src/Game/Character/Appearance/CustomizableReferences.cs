@@ -1,7 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>The loaded parts of one item that an avatar wears. Once released, it ignores loads that complete later.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>Resolves the address of an avatar part in the quality that an avatar needs.</summary>

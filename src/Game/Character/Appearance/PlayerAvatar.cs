@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;

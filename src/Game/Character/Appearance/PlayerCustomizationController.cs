@@ -1,9 +1,5 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;

@@ -1,6 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;

@@ -1,8 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using Monster = MorvaneWorld.Data.Monster;
 
 namespace MorvaneWorld.Character;

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>Opens the bestiary. With a monster, opens the tab of its rarity and its details.</summary>

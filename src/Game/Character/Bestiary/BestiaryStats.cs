@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>Numbers of monster types per rarity, in total and as met by the player, for analytics.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>A row of the bestiary: a monster type and the player's knowledge of it, if any.</summary>

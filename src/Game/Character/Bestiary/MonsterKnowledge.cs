@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

@@ -1,9 +1,5 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

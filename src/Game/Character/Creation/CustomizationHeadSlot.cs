@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>A selectable head.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>Suggested names for a new player, and the rules for typed ones.</summary>

@@ -1,7 +1,5 @@
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

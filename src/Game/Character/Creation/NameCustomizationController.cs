@@ -1,5 +1,4 @@
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

@@ -1,8 +1,5 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

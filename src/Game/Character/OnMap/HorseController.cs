@@ -1,6 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>Shows the player's horse while they move fast.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Player;
 using static MorvaneWorld.Core.SettingsProperty.Audio;
 

@@ -1,7 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;

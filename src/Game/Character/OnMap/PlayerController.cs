@@ -1,10 +1,6 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;

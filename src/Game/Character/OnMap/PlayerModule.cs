@@ -1,7 +1,4 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
@@ -9,7 +6,6 @@ using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Character;

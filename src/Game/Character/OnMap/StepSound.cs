@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>Plays a sound whenever a foot touches the ground. Belongs beside the animator, whose clips report it.</summary>

@@ -1,7 +1,5 @@
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Character;
 
 public sealed record MorvanePathNewRankWindowData(MorvanePathUISettings Settings, MorvaneRankType NewRank) : IWindowContent

@@ -1,7 +1,5 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

@@ -1,9 +1,6 @@
 using System.Globalization;
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

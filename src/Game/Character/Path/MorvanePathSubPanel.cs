@@ -1,8 +1,5 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>The sprites of one rank's section of the path.</summary>

@@ -1,8 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

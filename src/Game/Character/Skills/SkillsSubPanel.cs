@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>The second tab of the character panel: the skills that the player has, filtered by kind.</summary>

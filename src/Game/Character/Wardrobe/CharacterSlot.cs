@@ -1,7 +1,5 @@
 using System.Globalization;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>A condition for the items of the drawer.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 
 namespace MorvaneWorld.Combat;

@@ -1,7 +1,5 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Combat;
 

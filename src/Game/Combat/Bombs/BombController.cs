@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;

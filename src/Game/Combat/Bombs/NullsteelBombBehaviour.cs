@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>A monster that is vulnerable to nullsteel loses that vulnerability and becomes vulnerable to everything else.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat.Fsm;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Combat;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat.Fsm;
-using MorvaneWorld.Platform;
 using static MorvaneWorld.Combat.SwordEvent;
 
 namespace MorvaneWorld.Combat;

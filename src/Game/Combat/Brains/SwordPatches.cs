@@ -25,7 +25,7 @@ public sealed class FastAttackPatch() : SwordPatch(0)
         brain.On(Hit, hit, from: attack);
         brain.On(Swiped, attack, from: brain.GoodWindow);
         brain.GoodWindow.AddTransition(brain.ToIdle);
-        brain.On(WindowClosed, brain.LateWindow, from: brain.GoodWindow);
+        brain.On(SwordEvent.WindowClosed, brain.LateWindow, from: brain.GoodWindow);
     }
 }
 
@@ -44,7 +44,7 @@ public sealed class StrongAttackPatch() : SwordPatch(1)
         brain.On(Swiped, attack, from: brain.PerfectWindow);
         brain.On(Hit, hit, from: attack);
         brain.On(WindowOpened, brain.GoodWindow, from: hit);
-        brain.On(WindowClosed, brain.LateWindow, from: brain.PerfectWindow);
+        brain.On(SwordEvent.WindowClosed, brain.LateWindow, from: brain.PerfectWindow);
 
         brain.GoodWindow.OnEnter += () => brain.Sword.Light?.Run();
         brain.GoodWindow.OnExit += () => brain.Sword.Light?.Cool();

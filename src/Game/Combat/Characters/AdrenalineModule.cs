@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Combat;

@@ -1,8 +1,5 @@
 using MorvaneWorld.Combat.Fsm;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;

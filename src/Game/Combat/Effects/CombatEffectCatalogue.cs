@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using static MorvaneWorld.Data.EffectBehaviourType;
 using static MorvaneWorld.Data.Multiplier;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Stores a character's combat effects and applies those that an event triggers, in the order in which they were added.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using static MorvaneWorld.Data.EffectBehaviourType;
 using ItemEffect = MorvaneWorld.Protocol.StaticData.Container.ItemEffect;
 

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Combat;
 

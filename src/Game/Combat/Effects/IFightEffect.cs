@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Context data of the event that triggers an effect, such as the damage dealt.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Increases sword damage against one monster family.</summary>

@@ -1,6 +1,4 @@
 using MorvaneWorld.Combat.Fsm;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Poi;

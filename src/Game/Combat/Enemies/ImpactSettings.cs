@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Hit feedback of one kind of attack.</summary>

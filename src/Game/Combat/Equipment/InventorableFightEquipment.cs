@@ -1,7 +1,4 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Combat;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Combat;

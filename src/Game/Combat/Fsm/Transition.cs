@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Combat.Fsm;
 
 /// <summary>A transition to another state. Transitions never unsubscribe, because the machine lives as long as its event sources.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Detects at most one swipe per gesture. A press enables detection, a detected swipe disables it.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Detects swipes in four directions from fast pointer movements.</summary>

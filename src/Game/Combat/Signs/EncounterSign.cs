@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>The fight in which a sign is cast.</summary>

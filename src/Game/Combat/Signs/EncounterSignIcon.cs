@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>The icon of an available sign, shown while the player draws.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>One of the charge indicators around the sign button. They light up one by one during the cooldown.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>The visual effect and sound of a sign. Attached below the fight's camera.</summary>

@@ -1,7 +1,4 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Combat;
 

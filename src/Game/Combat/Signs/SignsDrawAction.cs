@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Combat.Fsm;
 
 namespace MorvaneWorld.Combat;

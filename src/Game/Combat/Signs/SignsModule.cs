@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Types of swing with distinct sound and trail. A late swing deals the damage of a strong one.</summary>

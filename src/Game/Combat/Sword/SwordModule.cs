@@ -1,10 +1,6 @@
 using MorvaneWorld.Combat.Fsm;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using Vector3 = System.Numerics.Vector3;
 
 namespace MorvaneWorld.Combat;

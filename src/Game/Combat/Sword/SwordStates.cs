@@ -1,6 +1,4 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Combat.Fsm;
-using MorvaneWorld.Data;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>The instantiated first-person rig with the sword: animation triggers, speed and attachment.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
 using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
 namespace MorvaneWorld.Combat;

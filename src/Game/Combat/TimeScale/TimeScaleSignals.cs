@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Requests slow motion until the request is withdrawn. The request with the highest priority applies.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Engine.Timelines;
 
 namespace MorvaneWorld.Comics;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine.Timelines;
 

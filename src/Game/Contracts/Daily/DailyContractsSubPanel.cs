@@ -1,6 +1,3 @@
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Contracts;
 
 /// <summary>The daily page: a card for each contract, and a placeholder for each free slot.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Contracts;
 
 /// <summary>The common elements of daily, season and completion cards: texts, progress bar, and a claim button.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Contracts;
 
 /// <summary>The texts of the contracts panel.</summary>

@@ -1,6 +1,5 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Onboarding;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 

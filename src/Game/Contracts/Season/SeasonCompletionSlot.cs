@@ -1,8 +1,4 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 

@@ -1,7 +1,4 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 

@@ -1,10 +1,8 @@
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;

@@ -1,10 +1,6 @@
 using System.Globalization;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 

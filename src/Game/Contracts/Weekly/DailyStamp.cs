@@ -1,7 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 

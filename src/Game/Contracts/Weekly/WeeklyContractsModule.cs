@@ -1,12 +1,5 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 

@@ -1,7 +1,4 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Contracts;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>A type of brewing station. Its id is its position in the workshop.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>A lure that attracts new monsters to a cleared nest.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>An oil that is applied to the sword before a fight. Each of its effects is against one monster family.</summary>

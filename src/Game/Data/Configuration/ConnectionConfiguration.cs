@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Backend;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>Replaces value tags in descriptions by the powers of effects.</summary>

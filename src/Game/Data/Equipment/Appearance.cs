@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>An item with a 3D model.</summary>

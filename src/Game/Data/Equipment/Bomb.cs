@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Data;
 
 public sealed class Bomb(ItemIcons? icons = null) : Appearance(icons)

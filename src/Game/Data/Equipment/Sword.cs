@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Data;
 
 public class Weapon(ItemIcons? icons = null) : Appearance(icons)

@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
 

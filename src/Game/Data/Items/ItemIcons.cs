@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>Provides the icons of catalogue records.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>Loads the data of the workshop: stations, products, ingredients and recipes.</summary>

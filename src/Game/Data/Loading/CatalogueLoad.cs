@@ -1,7 +1,4 @@
 using System.Runtime.CompilerServices;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;

@@ -1,8 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>

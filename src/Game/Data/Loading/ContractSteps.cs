@@ -1,6 +1,4 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
-using MorvaneWorld.Ui;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;

@@ -1,9 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
 

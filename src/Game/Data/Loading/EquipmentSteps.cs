@@ -1,4 +1,3 @@
-using MorvaneWorld.Protocol;
 using Situation = MorvaneWorld.Protocol.StaticData.Container.AutoEquip.Type;
 
 namespace MorvaneWorld.Data;

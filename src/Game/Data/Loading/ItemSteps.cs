@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;

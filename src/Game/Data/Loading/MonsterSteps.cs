@@ -1,6 +1,3 @@
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>Loads monsters, families and difficulties.</summary>

@@ -1,6 +1,4 @@
 using System.Net.Sockets;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Protocol;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;

@@ -1,4 +1,3 @@
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Data;

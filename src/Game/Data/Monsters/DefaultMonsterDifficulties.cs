@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>Fallback statistics for monsters without difficulty data, for beginners and for advanced players.</summary>

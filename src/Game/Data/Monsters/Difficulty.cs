@@ -1,6 +1,3 @@
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>The difficulty of a monster, and its display on the map.</summary>

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 

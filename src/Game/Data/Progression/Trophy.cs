@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>A trophy, which can be obtained once.</summary>

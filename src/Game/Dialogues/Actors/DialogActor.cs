@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>A spawned character of a dialogue.</summary>

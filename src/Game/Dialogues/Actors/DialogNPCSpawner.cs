@@ -1,7 +1,4 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 

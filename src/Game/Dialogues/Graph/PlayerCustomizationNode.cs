@@ -1,7 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Dialogues;

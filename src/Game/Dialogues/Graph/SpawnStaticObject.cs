@@ -1,6 +1,5 @@
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Dialogues;
 

@@ -1,8 +1,6 @@
 using System.Collections;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Dialogues;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>A button of the <see cref="DialogPanel"/>. It can be clicked once, after it has been faded in.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>Tells input for a dialogue's first line from input that was meant for the fight or the map before it.</summary>

@@ -1,6 +1,5 @@
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Dialogues;
 

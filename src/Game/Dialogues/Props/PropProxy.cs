@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>Loads a prop, and releases its asset.</summary>

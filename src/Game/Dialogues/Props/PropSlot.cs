@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>The props that a bone can hold. They are hidden initially.</summary>

@@ -1,6 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Timelines;
 using MorvaneWorld.Enviro;
 

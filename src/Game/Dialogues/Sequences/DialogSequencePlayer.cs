@@ -1,5 +1,4 @@
 using MorvaneWorld.Engine.Timelines;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Dialogues;

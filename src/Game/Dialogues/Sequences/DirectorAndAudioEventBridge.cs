@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Dialogues;
 
 /// <summary>Allows clips of a timeline director on the same object to play sounds, and to be notified of the end.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>An effect on one model. Its sounds use an id of their own, so that models do not stop each other's sounds.</summary>

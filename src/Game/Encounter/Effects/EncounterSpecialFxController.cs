@@ -1,6 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Encounter;
 

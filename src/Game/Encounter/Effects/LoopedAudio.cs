@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Plays a shared sound in a loop without changing the shared asset.</summary>

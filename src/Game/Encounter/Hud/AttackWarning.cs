@@ -1,7 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Warns the player shortly before the monster attacks.</summary>

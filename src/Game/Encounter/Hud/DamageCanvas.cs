@@ -1,6 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;

@@ -1,6 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Shows the monster's name and difficulty during its entrance.</summary>

@@ -1,7 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

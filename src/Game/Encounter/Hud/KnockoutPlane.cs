@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Darkens the screen briefly when the player is hit at low health.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;

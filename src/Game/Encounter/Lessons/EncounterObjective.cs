@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Encounter;
 
 public sealed record EncounterObjectiveStyles(Color BaseColor, Color CompletedColor, Sprite BaseObjectiveIcon, Sprite CompletedObjectiveIcon);

@@ -1,7 +1,4 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Shows a hint beside the monster where there is room, so that it does not have to cover it.</summary>

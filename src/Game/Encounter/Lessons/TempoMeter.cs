@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,11 +1,8 @@
 using MorvaneWorld.Bestiary;
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Preview;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,8 +1,5 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,9 +1,5 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Preview;
 
 namespace MorvaneWorld.Encounter;

@@ -1,7 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Shows a nest's guardians, its reward and the number of nests cleared today.</summary>

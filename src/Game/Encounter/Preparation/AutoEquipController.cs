@@ -1,6 +1,4 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 using Criterion = MorvaneWorld.Protocol.StaticData.Container.AutoEquip.Type;
 using WeatherCode = MorvaneWorld.Protocol.GetWeatherResponse.WeatherCode;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Selects the sword and bomb to equip, from the items available for a fight.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>An equipment effect that is applied when the preparation screen opens.</summary>

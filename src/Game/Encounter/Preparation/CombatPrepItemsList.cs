@@ -1,7 +1,5 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

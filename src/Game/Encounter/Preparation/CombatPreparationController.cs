@@ -1,13 +1,6 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

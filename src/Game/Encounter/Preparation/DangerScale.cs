@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Rates how dangerous a monster is for the player, between the lowest and the highest difficulty of the catalogue.</summary>

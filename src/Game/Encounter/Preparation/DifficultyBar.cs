@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Shows a fight's difficulty as a marker on a gradient, with the name of the nearest difficulty level.</summary>

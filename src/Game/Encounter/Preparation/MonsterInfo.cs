@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

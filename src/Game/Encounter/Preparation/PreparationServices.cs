@@ -1,12 +1,8 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Encounter;
 

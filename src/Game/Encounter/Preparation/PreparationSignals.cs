@@ -1,7 +1,5 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,13 +1,8 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Encounter;
 
 public sealed class RegularWinWindow : BaseWinWindow<CombatWinData>

@@ -1,6 +1,4 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

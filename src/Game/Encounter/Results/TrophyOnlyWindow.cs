@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Shows only the trophy. Its back button covers the whole screen.</summary>

@@ -1,6 +1,4 @@
 using MorvaneWorld.Bestiary;
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>An experience row of a result window, or the total.</summary>

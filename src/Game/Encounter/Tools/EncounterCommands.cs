@@ -1,6 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>An entry of the <see cref="SpawnMonsterWindow"/>.</summary>

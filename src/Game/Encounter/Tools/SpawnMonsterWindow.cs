@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Encounter;
 
 public sealed record SpawnMonsterData(Action<Monster> OnSelected) : IWindowContent

@@ -1,7 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Enviro;

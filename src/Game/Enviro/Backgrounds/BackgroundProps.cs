@@ -1,5 +1,4 @@
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Enviro;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>The scenes that developers can force. Bound only in developer mode.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Starts the loaded background's audio for its time of day and weather.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Loads one scene at a time, by address.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>The switch between AR and 3D. Stores the choice and requests the change. Accepts one click each time it is shown.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Story;
 

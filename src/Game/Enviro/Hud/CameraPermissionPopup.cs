@@ -1,7 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Explains why AR needs the camera when the operating system no longer asks for the permission.</summary>

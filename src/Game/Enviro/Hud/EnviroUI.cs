@@ -1,7 +1,5 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Enviro;
 

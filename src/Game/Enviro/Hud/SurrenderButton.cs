@@ -1,8 +1,5 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Audio;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Enviro;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Holds the one mechanic that is queued, running or ended. Updates it, and fires signals for each phase.</summary>

@@ -1,9 +1,5 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;

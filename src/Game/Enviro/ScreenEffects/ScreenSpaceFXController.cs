@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Manages full-screen effects. There is one instance per effect, as long as at least one user requests it.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Enviro;
 
 public sealed class ScreenSpaceFXInstaller : Installer

@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>An effect in use: its users, and the triggers that were set while it was loading.</summary>

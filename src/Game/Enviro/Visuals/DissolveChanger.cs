@@ -1,6 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Enviro;
 
 public sealed record DissolveSettings

@@ -1,8 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Friends;
 
 /// <summary>Shows the player's own code to copy or share, and sends an invitation to a typed one.</summary>

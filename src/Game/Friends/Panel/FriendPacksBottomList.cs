@@ -1,9 +1,6 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Friends;
 
 /// <summary>A drawer of the social panel. In a wide window it is a page of the panel's card, and the panel's back button closes it.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Friends;
 
 /// <summary>A virtualised list of friends.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Friends;
 
 /// <summary>A drawer that lists the entries of one status. If there are none, it closes and its button is disabled.</summary>

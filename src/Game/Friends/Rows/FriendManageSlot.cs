@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Friends;
 
 /// <summary>A friend in the drawer for removing friends. Its button asks for confirmation.</summary>

@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Friends;
 
 public sealed record FriendSlotParts(Button Button, Label Name, Label Level, Label Description, Image Head, Sprite DefaultHead);

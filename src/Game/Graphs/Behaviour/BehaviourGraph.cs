@@ -1,5 +1,4 @@
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Graphs;

@@ -1,13 +1,8 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 

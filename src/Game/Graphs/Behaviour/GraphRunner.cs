@@ -1,8 +1,5 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Graphs;

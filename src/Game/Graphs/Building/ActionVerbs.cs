@@ -1,16 +1,10 @@
 using System.Globalization;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Graphs;

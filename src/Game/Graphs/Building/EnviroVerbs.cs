@@ -1,8 +1,6 @@
 using System.Runtime.CompilerServices;
 using MorvaneWorld.Ar;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;

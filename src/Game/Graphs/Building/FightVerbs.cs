@@ -1,7 +1,5 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Graphs;
 

@@ -1,8 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Graphs;
 

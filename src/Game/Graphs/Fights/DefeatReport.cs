@@ -1,7 +1,5 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Graphs.CombatDetails.Index;
 
 namespace MorvaneWorld.Graphs;

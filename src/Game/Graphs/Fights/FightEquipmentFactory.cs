@@ -1,9 +1,6 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Graphs;
 

@@ -1,6 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Graphs;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Poi;

@@ -1,10 +1,7 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Graphs;
 

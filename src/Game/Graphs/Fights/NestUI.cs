@@ -1,6 +1,5 @@
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Graphs;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Graphs;
 
 /// <summary>A graph by which a map object decides what to show.</summary>

@@ -1,6 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Graphs;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Graphs;
 
 /// <summary>Plays a sound that is preloaded when the graph starts.</summary>

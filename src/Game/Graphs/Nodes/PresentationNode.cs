@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Graphs;

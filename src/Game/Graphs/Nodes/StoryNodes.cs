@@ -2,7 +2,6 @@ using MorvaneWorld.Dialogues;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Investigations;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 

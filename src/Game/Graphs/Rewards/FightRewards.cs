@@ -1,12 +1,8 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Graphs;
 

@@ -1,11 +1,7 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Graphs;
 

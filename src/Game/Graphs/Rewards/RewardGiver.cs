@@ -1,10 +1,7 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
 
 namespace MorvaneWorld.Graphs;

@@ -1,7 +1,5 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Graphs;

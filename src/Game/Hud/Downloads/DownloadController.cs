@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Hud;
 
 /// <summary>The progress of a download, with a cancel button if its owner allows that.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Hud;
 
 /// <summary>Rotates while a download runs.</summary>

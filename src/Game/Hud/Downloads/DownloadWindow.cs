@@ -1,6 +1,3 @@
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Hud;
 
 /// <param name="OnToggle">Pauses (false) or resumes the download. Null if it cannot be paused.</param>

@@ -1,11 +1,7 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Hud;

@@ -1,6 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Notifications;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 

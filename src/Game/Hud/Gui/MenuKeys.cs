@@ -1,6 +1,5 @@
 using MorvaneWorld.News;
 using MorvaneWorld.Options;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 

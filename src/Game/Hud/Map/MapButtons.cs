@@ -1,7 +1,6 @@
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 

@@ -1,8 +1,5 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Options;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Hud;

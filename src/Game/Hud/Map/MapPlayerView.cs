@@ -1,6 +1,4 @@
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 

@@ -1,6 +1,4 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Hud;

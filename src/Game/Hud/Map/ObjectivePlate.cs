@@ -1,5 +1,4 @@
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 

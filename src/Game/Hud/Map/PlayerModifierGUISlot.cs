@@ -1,10 +1,5 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 

@@ -1,8 +1,4 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 

@@ -1,8 +1,5 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 

@@ -1,9 +1,7 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Options;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Hud;

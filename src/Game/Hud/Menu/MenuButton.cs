@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Hud;
 
 /// <summary>Opens a panel. Disabled while any owner holds its lock.</summary>

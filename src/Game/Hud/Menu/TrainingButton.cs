@@ -1,6 +1,4 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 

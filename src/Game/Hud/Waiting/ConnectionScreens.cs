@@ -1,8 +1,4 @@
 using MorvaneWorld.Account;
-using MorvaneWorld.Backend;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Hud;

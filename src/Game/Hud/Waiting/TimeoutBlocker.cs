@@ -1,7 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Hud;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Backend;
-
 namespace MorvaneWorld.Hud;
 
 /// <summary>

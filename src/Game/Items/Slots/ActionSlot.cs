@@ -1,6 +1,4 @@
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
 

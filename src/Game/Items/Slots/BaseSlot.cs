@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Items;
 
 /// <summary>Base of slots with an icon.</summary>

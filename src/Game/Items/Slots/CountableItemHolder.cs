@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Items;
 
 /// <summary>Reports changes of a stack to an owner that is not a slot.</summary>

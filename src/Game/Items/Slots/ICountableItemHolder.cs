@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Items;
 
 /// <summary>Shows or reports the amount of a stack in the player's inventory.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Items;
 
 /// <summary>A section with hints on where to find an item. Hidden if there are none.</summary>

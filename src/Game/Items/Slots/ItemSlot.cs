@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Items;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Items;
 
 /// <summary>An item with its name beside it; without an item the name is empty.</summary>

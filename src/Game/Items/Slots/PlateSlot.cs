@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Items;
 
 /// <summary>A reward on a plate, which stays dark and empty until the reward is shown.</summary>

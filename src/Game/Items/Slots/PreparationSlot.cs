@@ -1,6 +1,4 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Items;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Items;
 
 /// <summary>A slot with a selection mark.</summary>

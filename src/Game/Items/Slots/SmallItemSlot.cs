@@ -1,6 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Items;
 
 /// <summary>The tags that UI elements may have.</summary>

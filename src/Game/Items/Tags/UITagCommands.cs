@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Items;
 
 /// <summary>Console commands that hide groups of UI elements, for pictures without them.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Journal;
 
 public sealed record CutsceneEntryData(string ImagePath, Action OnPlay);

@@ -1,7 +1,4 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 

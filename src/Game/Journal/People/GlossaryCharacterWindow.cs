@@ -1,8 +1,6 @@
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Preview;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 

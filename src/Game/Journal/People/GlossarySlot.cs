@@ -1,5 +1,4 @@
 using MorvaneWorld.Items;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Journal;

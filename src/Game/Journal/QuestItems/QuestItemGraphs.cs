@@ -1,6 +1,5 @@
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 

@@ -1,6 +1,5 @@
 using MorvaneWorld.Items;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Journal;
 
 /// <summary>A quest item, such as a letter or key, with its interactions. Opened and changed by graphs.</summary>

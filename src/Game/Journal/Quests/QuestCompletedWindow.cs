@@ -1,9 +1,5 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 

@@ -1,8 +1,6 @@
 using System.Globalization;
 using MorvaneWorld.Items;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 

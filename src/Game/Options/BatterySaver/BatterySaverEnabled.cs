@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Options;
 
 /// <summary>Whether the battery saver covers the screen.</summary>

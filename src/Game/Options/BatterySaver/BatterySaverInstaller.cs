@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Options;
 
 public sealed class BatterySaverInstaller(BatterySaverSettings settings, Template cover) : Installer

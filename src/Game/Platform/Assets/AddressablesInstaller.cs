@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Platform;
 
 /// <param name="table">The table with all assets.</param>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Tracks which owner holds which address. The engine's asset store loads and shares the assets.</summary>

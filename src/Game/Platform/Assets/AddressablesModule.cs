@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Starts first, because other modules load assets.</summary>

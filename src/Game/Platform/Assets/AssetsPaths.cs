@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Addresses for each type of asset. They are keys of the asset table, not file paths.</summary>

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>The player followed a friend's invitation. Contains the friend's id in its shuffled form.</summary>

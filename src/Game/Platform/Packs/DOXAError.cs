@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Reasons why a pack download failed.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Bindings of the project scope.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Platform;
 
 /// <param name="UpdateRequiredIcon">Icon of the question before a download.</param>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Asks for permission before large packs are downloaded over a metered network.</summary>

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text.Json;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Platform;

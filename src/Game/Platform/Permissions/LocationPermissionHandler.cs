@@ -1,6 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Platform;
 
 /// <param name="Explanation">Icon of the explanation why the location is needed.</param>

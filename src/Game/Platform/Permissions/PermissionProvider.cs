@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>On a desktop all permissions are granted, unless a developer command denies them.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>A file in the data folder that exists while the program runs. If it exists at the start, the previous run crashed.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Uses web pages for what a phone's operating system would show.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>The device's time with an adjustable offset, for scenes that run without a server.</summary>

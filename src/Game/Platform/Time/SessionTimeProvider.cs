@@ -1,5 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 

@@ -1,7 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Platform;
 

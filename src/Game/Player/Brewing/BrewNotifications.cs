@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 

@@ -1,13 +1,8 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
 using MorvaneWorld.Friends;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;
 
 namespace MorvaneWorld.Player;

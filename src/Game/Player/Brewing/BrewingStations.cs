@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>Recreates the workshop's stations from the server's data.</summary>

@@ -1,7 +1,5 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;
 
 namespace MorvaneWorld.Player;

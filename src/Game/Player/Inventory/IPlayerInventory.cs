@@ -1,7 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 
 namespace MorvaneWorld.Player;

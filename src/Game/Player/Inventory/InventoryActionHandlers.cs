@@ -1,11 +1,6 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 

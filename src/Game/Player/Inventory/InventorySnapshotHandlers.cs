@@ -1,8 +1,4 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>A rewarded sword or armour that the player owns already. The server pays half its price instead.</summary>

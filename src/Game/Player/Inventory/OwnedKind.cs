@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>An item type: its catalogue records and the player's stacks.</summary>

@@ -1,7 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
 using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;

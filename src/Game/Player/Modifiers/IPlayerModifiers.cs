@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>The player's active modifiers, and items that add one.</summary>

@@ -1,6 +1,4 @@
 using System.Text.Json;
-using MorvaneWorld.Core;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 

@@ -1,10 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Player;
 
 internal sealed class CataloguePlayer(IPlayerData data, IPlayerSkills skills) : ICataloguePlayer

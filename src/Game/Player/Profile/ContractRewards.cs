@@ -1,8 +1,6 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Contracts;
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Protocol;
 using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
 
 namespace MorvaneWorld.Player;

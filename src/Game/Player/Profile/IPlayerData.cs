@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>The player's profile and progress.</summary>

@@ -1,9 +1,5 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Player;
 
 public sealed record PlayerNameUpdatedSignal(string NewName);

@@ -1,6 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Player;
 

@@ -1,6 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 

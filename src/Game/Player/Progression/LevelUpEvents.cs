@@ -1,5 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>An action that is run when the player reaches a level.</summary>

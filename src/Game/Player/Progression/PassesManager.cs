@@ -1,11 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 

@@ -1,12 +1,7 @@
 using System.Collections;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 

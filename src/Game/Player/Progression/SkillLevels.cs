@@ -1,6 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Player;
 

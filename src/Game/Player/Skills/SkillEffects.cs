@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>Applies what skills unlock: signs, sword techniques, recipes and potion slots.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>Fired when skills were received from the server, or when a level has granted one.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>A temporary change of a value, as a sum of contributions.</summary>

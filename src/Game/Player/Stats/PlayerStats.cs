@@ -1,7 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 

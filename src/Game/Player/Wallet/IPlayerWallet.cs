@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>The player's currencies. The server is authoritative.</summary>

@@ -1,7 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>Provides the currencies among the player's items, and fires a signal about every change.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Poi;
 
 // Behaviours that control the animator on a view's root. They have no effect without one.

@@ -1,6 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 

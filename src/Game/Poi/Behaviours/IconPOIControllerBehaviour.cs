@@ -1,5 +1,4 @@
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Platform;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;

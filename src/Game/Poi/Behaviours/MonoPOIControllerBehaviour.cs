@@ -1,6 +1,4 @@
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 

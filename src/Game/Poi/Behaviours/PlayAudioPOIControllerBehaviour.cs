@@ -1,6 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>Plays a sound when the player comes into range, and then every 6 to 10 seconds while they stay in range.</summary>

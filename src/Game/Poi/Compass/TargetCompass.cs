@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>An arrow around the avatar that points to a target. It fades out near the target.</summary>

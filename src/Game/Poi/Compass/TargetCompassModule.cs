@@ -1,5 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Poi;
 
 public sealed class TargetCompassModuleInstaller(TargetCompassModuleSettings settings) : Installer

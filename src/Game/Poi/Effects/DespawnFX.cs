@@ -1,6 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Poi;
 
 public sealed record DespawnFXData(SignalBus SignalBus, Transform Player);

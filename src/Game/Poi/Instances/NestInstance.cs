@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Poi;
 
 public sealed class NestInstance : PoiInstance

@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>A location at which a quest graph starts.</summary>

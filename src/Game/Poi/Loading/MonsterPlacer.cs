@@ -1,6 +1,4 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;

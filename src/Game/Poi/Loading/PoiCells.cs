@@ -1,5 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;

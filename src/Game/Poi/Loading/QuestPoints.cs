@@ -1,4 +1,3 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 

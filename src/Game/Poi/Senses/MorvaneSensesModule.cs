@@ -1,7 +1,5 @@
 using System.Collections;
-using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.World;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 
 namespace MorvaneWorld.Poi;

@@ -1,8 +1,5 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Poi;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>Replaces the views of all monsters on the map while the player is cursed.</summary>

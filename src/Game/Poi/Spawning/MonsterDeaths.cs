@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>Removes defeated monsters from the map, and plays their death when the map is visible again.</summary>

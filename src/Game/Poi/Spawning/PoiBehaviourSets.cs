@@ -1,4 +1,3 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Story;
 using static MorvaneWorld.Poi.POIInvokeTime;
 

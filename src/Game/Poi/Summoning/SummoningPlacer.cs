@@ -1,10 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;

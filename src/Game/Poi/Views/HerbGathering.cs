@@ -1,11 +1,6 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Poi;
 
 public sealed class HerbOnMapController(HerbInstance instance, PoiViewContext context, IIntStorage<Herb> catalogue, HerbGathering gathering)

@@ -1,6 +1,4 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Poi;
 

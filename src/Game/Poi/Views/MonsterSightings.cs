@@ -1,6 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Poi;
 

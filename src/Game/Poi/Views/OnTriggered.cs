@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>Makes the collider of its object clickable for <see cref="PoiPointer"/>.</summary>

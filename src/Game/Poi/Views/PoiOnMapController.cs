@@ -1,7 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;

@@ -1,6 +1,4 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.World;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Poi;

@@ -1,6 +1,3 @@
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Shop;
 
 /// <summary>The time until the daily deals change or a timed offer ends, by the server's clock. Inactive until it is started.</summary>

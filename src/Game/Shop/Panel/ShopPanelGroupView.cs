@@ -1,6 +1,3 @@
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Shop;
 
 /// <summary>A header, a timer if the offers end, and one grid of cells per cell size. Removed with its last cell.</summary>

@@ -1,8 +1,6 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Audio;
 using MorvaneWorld.Character;
 using MorvaneWorld.Story;
-using MorvaneWorld.Ui;
 using MixerGroups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
 namespace MorvaneWorld.Shop;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Platform;
 using static MorvaneWorld.Shop.InAppPurchasingSystemStatus;
 
 namespace MorvaneWorld.Shop;

@@ -1,7 +1,4 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;
 

@@ -1,8 +1,4 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Protocol.GetTransactionStatusResponse;
 using static MorvaneWorld.Shop.TransactionStatus;
 

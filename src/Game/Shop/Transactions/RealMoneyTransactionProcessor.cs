@@ -1,12 +1,7 @@
 using System.Globalization;
 using System.Text;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Protocol.GetTransactionStatusResponse;
 using static MorvaneWorld.Shop.TransactionStatus;
 

@@ -1,7 +1,4 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Data;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;
 

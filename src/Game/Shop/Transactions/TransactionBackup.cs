@@ -1,6 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Shop;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Shop;
 
 /// <param name="store">Address of the service that signs receipts.</param>

@@ -1,6 +1,4 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;
 

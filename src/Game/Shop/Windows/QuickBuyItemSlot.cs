@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Shop;
 
 public sealed class QuickBuyItemSlot : Component

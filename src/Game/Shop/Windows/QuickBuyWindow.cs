@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Shop;
 
 /// <param name="OnClosed">Not called when the window is forced to close.</param>

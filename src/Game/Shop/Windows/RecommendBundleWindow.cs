@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Shop;
 
 public sealed record RecommendBundleData(ShopItem Bundle) : IWindowContent

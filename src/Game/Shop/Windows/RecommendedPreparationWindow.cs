@@ -1,10 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Data;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Shop;
 
 public sealed record RewardItemWindowData(Item Item) : IWindowContent

@@ -1,8 +1,6 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using ActionType = MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel.ActionType;
 
 namespace MorvaneWorld.Shop;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Shop;
 
 /// <summary>Asks the player whether to buy an offer.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Shop;
 
 /// <summary>Buys one of the listed items through its purchase window. Items without an offer of their own are left out.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 
 namespace MorvaneWorld.Shop;

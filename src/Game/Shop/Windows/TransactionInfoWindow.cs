@@ -1,5 +1,4 @@
 using MorvaneWorld.Items;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Shop;
 

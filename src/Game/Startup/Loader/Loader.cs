@@ -1,8 +1,5 @@
 using System.Collections;
-using MorvaneWorld.Core;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Startup;
 

@@ -1,7 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Startup;
 

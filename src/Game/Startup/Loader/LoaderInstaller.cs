@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Startup;
 
 public sealed class LoaderInstaller(LoaderConfig config, Template screen) : Installer

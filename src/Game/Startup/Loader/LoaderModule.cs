@@ -1,8 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Startup;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Story;
 
 public sealed class FactDatabaseModuleInstaller : Installer

@@ -1,7 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Story;
 
 /// <summary>Loads the facts from the initial synchronization with the server.</summary>

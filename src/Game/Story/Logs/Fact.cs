@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Story;
 
 /// <summary>A condition on the value of one fact. False if the fact id is invalid.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Data;
-
 namespace MorvaneWorld.Story;
 
 /// <summary>The quests of the catalogue, with their loading step.</summary>

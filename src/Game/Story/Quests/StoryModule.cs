@@ -1,11 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Story;
 

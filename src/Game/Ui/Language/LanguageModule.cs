@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Lists the available languages and changes the language, which restarts the game.</summary>

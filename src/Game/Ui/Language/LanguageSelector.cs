@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Selects the language of the game, which restarts it.</summary>

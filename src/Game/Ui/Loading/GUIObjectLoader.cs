@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Loads a large, rarely used part of the user interface on demand, and unloads it some time after its last use.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Loads a template by address and reports failures. There are no callbacks after <see cref="Release"/>.</summary>

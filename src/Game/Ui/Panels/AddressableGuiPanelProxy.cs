@@ -1,6 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Ui;
 

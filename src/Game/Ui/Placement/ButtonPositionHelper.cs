@@ -1,5 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>The edge of the screen that an element is attached to.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Rotates a model about its vertical axis by dragging, with inertia.</summary>

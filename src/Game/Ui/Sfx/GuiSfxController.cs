@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Ui;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Audio;
-
 namespace MorvaneWorld.Ui;
 
 public readonly record struct AudioEventTagPair(AudioEventTag AudioEventTag, BaseAudioEvent AudioEvent);

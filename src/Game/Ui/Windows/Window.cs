@@ -1,5 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Ui;
 

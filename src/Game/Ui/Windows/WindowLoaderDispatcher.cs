@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>All windows of one kind. Unused windows are reused for new content.</summary>

@@ -1,7 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Hud;
 
 namespace MorvaneWorld.World;

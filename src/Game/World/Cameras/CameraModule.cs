@@ -1,9 +1,7 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Options;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Camera settings of the map. Times are in seconds; zoom ranges from 0 (near) to 1 (far).</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Poi;
 

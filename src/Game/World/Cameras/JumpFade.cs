@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Covers the map after a jump to a distant place, until the ground there has loaded.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.World;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.World;

@@ -1,10 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;

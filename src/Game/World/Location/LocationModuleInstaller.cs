@@ -1,7 +1,4 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.World;
 

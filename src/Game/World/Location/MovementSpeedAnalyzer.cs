@@ -1,7 +1,4 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 using MorvaneWorld.Geo;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Asks the player not to play while driving. Passengers can continue.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.World;

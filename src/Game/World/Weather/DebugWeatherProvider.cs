@@ -1,4 +1,3 @@
-using MorvaneWorld.Core;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;

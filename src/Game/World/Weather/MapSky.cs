@@ -1,5 +1,4 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;

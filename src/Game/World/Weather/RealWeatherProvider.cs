@@ -1,7 +1,4 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Geo;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;

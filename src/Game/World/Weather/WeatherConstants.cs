@@ -1,4 +1,3 @@
-using MorvaneWorld.Audio;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;

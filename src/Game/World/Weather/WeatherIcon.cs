@@ -1,6 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Opens the window with details of the weather and the sky.</summary>

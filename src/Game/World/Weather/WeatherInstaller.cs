@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Bindings of weather, sun and moon.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Keeps the map's weather and sky up to date, and fires signals about changes.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Provides the real weather, unless a developer has overridden it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.World.Cameras;

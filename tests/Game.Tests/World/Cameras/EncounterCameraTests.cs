@@ -1,9 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Game.World.Map;
 using MorvaneWorld.World;

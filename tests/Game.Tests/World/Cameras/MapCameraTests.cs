@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Tests.Game.World.Map;

@@ -1,19 +1,10 @@
 using System.Diagnostics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Cameras;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Geo;
-using MorvaneWorld.GlobalSignals;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Tests.Game.Character;
 using MorvaneWorld.Tests.Game.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World.Map;

@@ -1,9 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World.Map;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World.Map;

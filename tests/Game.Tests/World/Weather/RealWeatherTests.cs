@@ -1,6 +1,3 @@
-using MorvaneWorld.Backend;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Game.World.Map;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;

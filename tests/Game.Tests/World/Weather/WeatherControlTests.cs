@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;

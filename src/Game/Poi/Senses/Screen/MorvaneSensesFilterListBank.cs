@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>The rarity filter in senses mode. The centred entry is active.</summary>

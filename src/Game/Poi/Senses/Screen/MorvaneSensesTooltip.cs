@@ -1,7 +1,3 @@
-using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>Shows the name and countdown of the clicked plate. A short click elsewhere closes it; rotating the map does not.</summary>

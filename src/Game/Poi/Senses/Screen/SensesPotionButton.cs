@@ -1,8 +1,5 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 

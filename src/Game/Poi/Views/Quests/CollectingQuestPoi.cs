@@ -1,6 +1,3 @@
-using MorvaneWorld.Audio;
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>Appears near the player after they have walked some distance, and again after it was collected.</summary>

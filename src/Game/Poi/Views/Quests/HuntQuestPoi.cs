@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>Shows a circle that contains the target, and shrinks towards it each time the player enters.</summary>

@@ -1,6 +1,4 @@
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Poi;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Registers a view of unread items, which is updated immediately.</summary>

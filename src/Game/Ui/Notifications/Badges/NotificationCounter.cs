@@ -1,5 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Shows the number of claimable items at its path while it is enabled.</summary>

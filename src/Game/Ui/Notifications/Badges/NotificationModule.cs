@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Ui;

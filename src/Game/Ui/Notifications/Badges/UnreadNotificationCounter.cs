@@ -1,5 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Shows a badge while there are unread items at its path and it is enabled.</summary>

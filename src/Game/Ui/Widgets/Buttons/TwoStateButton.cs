@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A button with two states, such as start and pause, and a text for each.</summary>

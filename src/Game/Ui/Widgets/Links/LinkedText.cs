@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Opens the addresses of numbered links in a text.</summary>

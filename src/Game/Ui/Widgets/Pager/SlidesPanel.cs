@@ -1,6 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Ui;
 

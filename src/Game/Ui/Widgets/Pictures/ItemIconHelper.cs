@@ -1,5 +1,3 @@
-using MorvaneWorld.Protocol;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Shows the icon of an item. Swords and armours have a larger icon and another background.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Platform;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Shows a downloaded picture on an image, or a default sprite if it is not available.</summary>

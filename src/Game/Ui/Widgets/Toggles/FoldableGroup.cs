@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A section that can be collapsed to its header. Its state is saved. The toggle is on while it is collapsed.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Platform;
 using SkiaSharp;
 
 namespace MorvaneWorld.Ui;

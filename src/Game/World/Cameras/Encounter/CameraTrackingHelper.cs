@@ -1,6 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Core;
-using MorvaneWorld.Data;
 
 namespace MorvaneWorld.World;
 

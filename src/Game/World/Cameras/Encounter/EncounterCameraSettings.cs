@@ -1,5 +1,3 @@
-using MorvaneWorld.GlobalSignals;
-
 namespace MorvaneWorld.World;
 
 /// <summary>The rig's position for one type of encounter.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Core;
-
 namespace MorvaneWorld.World;
 
 /// <summary>An input that zooms the map's camera.</summary>

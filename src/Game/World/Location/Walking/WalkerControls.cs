@@ -1,8 +1,5 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Geo;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.World;
 

@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Runtime.InteropServices;
-using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;

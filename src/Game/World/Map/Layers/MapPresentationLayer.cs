@@ -1,6 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;
