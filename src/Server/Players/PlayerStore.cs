@@ -312,7 +312,9 @@ internal sealed class PlayerStore : IDisposable
         connection.Close();
         connection.Open();
         // Exclusive, because players are also cached in memory. A second server on the same file is refused.
-        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0; PRAGMA journal_size_limit = 0;");
+        // The log keeps its file, because writing into an existing one is faster.
+        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;"
+            + $"PRAGMA journal_size_limit = {Limits.DatabaseLog};");
         using var useLog = Command("PRAGMA journal_mode = WAL");
         using var result = useLog.ExecuteReader();
         while (result.Read())
