@@ -6,8 +6,8 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class DrawingSettings(bool isSoftware)
 {
     /// <summary>
-    /// How many times longer a frame takes if its picture is made sharp, as in fights while the camera rests. On the map, where all pictures are made
-    /// sharp, the same is true for walks.
+    /// How many times longer a frame takes if samples are added up, as in fights while the camera rests. The map always adds them up. There, a walk
+    /// takes as much longer than a rest, because the last samples must be moved first.
     /// </summary>
     public const double SharpeningFactor = 1.25;
 

@@ -90,7 +90,7 @@ internal sealed class GlScene(
 
     /// <summary>
     /// Draws the sun's shadow map, unless the last one still fits. On the map, where figures are many and small, it lasts for two frames. Cameras
-    /// with a target always get their own.
+    /// with a target always get their own. Fights and talks need none, because figures cast flat shadows there.
     /// </summary>
     /// <param name="isAhead">Whether to draw that of the next frame, while the processor still paints this one. So shadows are a frame late.</param>
     public void PrepareShadows(DrawList list, CameraView camera, bool isAhead = false)

@@ -58,7 +58,7 @@ internal sealed class MapFrame(
         lastWindow = settings.Window;
 
         // The last picture is finished only now, because that keeps the processor busy while this one is prepared. What this one reads must be drawn
-        // before: the driver paints everything before it reads what was drawn lately.
+        // before: the driver paints everything before it reads what was drawn lately. The shadows usually are, unless the camera has jumped.
         scene.PrepareShadows(list, camera);
         var shown = last is null ? null : Finish();
 
@@ -123,6 +123,7 @@ internal sealed class MapFrame(
 
     /// <summary>
     /// Applies the passes to the last picture, and adds its samples to the sum. During a walk, the sum is moved first to where the same places are now.
+    /// The list and the camera may already have the next frame's values, which is right, because the map's passes only change colours.
     /// </summary>
     private GlPicture Finish()
     {
