@@ -58,7 +58,7 @@ internal sealed unsafe class GlPicture : IDisposable
         // In this order of colours, which the window has, a software driver copies it faster.
         gl.TexImage2D(TextureTarget.Texture2D, 0, isExact ? InternalFormat.Rgba32f : ColorFormat, (uint)width, (uint)height, 0,
             PixelFormat.Bgra, PixelType.UnsignedByte, null);
-        Filter(gl, TextureMinFilter.Linear);
+        GlTexture.Sample(gl, TextureMinFilter.Linear, TextureMagFilter.Linear);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Color, 0);
         if (withStencil)
             depthBuffer = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, samples);
@@ -68,7 +68,7 @@ internal sealed unsafe class GlPicture : IDisposable
         gl.BindTexture(TextureTarget.Texture2D, Depth);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)width, (uint)height, 0, PixelFormat.DepthComponent,
             PixelType.UnsignedInt, null);
-        Filter(gl, TextureMinFilter.Nearest);
+        GlTexture.Sample(gl, TextureMinFilter.Nearest, TextureMagFilter.Nearest);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depth, 0);
     }
 
@@ -95,14 +95,6 @@ internal sealed unsafe class GlPicture : IDisposable
         gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)Width, (uint)Height);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, name);
         return name;
-    }
-
-    private static void Filter(GL gl, TextureMinFilter filter)
-    {
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)filter);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)filter);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
     }
 
     ~GlPicture() => Free();

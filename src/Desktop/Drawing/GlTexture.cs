@@ -25,6 +25,12 @@ internal sealed unsafe class GlTexture(GL gl, GlDeletionQueue deletions) : IDisp
         var small =
             texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest;
         var large = texture.Smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest;
+        Sample(gl, small, large, wrap);
+    }
+
+    /// <summary>Sets how shaders read the texture that is bound.</summary>
+    public static void Sample(GL gl, TextureMinFilter small, TextureMagFilter large, TextureWrapMode wrap = TextureWrapMode.ClampToEdge)
+    {
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)small);
