@@ -26,7 +26,6 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
     private const string Shader = "MapFigures";
     private const string GradingShader = "MapFigures GRADED";
 
-    private static readonly ShaderValues Nothing = new();
     private static readonly int PartId = ShaderProperty.Id("_Part");
     private static readonly int DistancesId = ShaderProperty.Id("_Distances");
 
@@ -77,7 +76,7 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
             return;
         var grading = GlScreenPasses.GradingOf(camera);
         var shader = grading is null ? Shader : GradingShader;
-        passes.DrawOver(framebuffer, width, height, parts.PlacesIn(width, height), shader, grading ?? Nothing, picture!);
+        passes.DrawOver(framebuffer, width, height, parts.PlacesIn(width, height), shader, grading ?? GlScreenPasses.Nothing, picture!);
     }
 
     private void Find(DrawList list, CameraView camera, SKSizeI size)

@@ -8,7 +8,6 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures, GlStreams streams, GlDrawCalls calls)
 {
-    private static readonly ShaderValues Nothing = new();
     private static readonly DrawFilter IsIcon = static (in command) => command.Material.MapPart == MapPart.Icon;
 
     private readonly DrawOrder order = new();
@@ -56,7 +55,7 @@ internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures
             var program = programs.Surface(command.Material, command.Kind, shadow: false, features);
             program.Use();
             calls.SetState(command.Material, isShadow: false, opacity: 1, lowersAlpha: false);
-            program.Apply(command.Overrides, command.Material, grading ?? Nothing, textures);
+            program.Apply(command.Overrides, command.Material, grading ?? GlScreenPasses.Nothing, textures);
             program.SetObject(command.World, command.ReceivesShadow);
             calls.Draw(command.Mesh, command, index: 0, places: default);
         }

@@ -13,8 +13,6 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>The canvas of a texture that is drawn over several frames.</summary>
     private const int RenderJobSlot = -1;
 
-    private static readonly ShaderValues Nothing = new();
-
     private readonly GL gl;
     private readonly GlDeletionQueue deletions;
     private readonly GlTextures textures;
@@ -220,7 +218,7 @@ internal sealed class GlRenderer : IRenderer
         target.DrawnRows = target.Height;
         var result = pictures.Of(target, width, height);
         if (target.IsMultisampled && canvas.Picture is { } sharp)
-            passes.DrawInto(result, "SmoothEdges", Nothing, sharp);
+            passes.DrawInto(result, "SmoothEdges", GlScreenPasses.Nothing, sharp);
         else
             canvas.ResolveInto(result);
     }

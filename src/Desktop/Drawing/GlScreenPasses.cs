@@ -8,7 +8,9 @@ internal sealed class GlScreenPasses(GL gl, GlPrograms programs, GlTextures text
 {
     private const float MaxSharpness = 0.5f;
 
-    private static readonly ShaderValues Nothing = new();
+    /// <summary>For shaders that read no values.</summary>
+    public static readonly ShaderValues Nothing = new();
+
     private static readonly int SharpnessId = ShaderProperty.Id("_Sharpness");
     private static readonly int AlphaWeightId = ShaderProperty.Id("_AlphaWeight");
     private static readonly int VignetteId = ShaderProperty.Id("_Vignette");

@@ -12,8 +12,6 @@ internal sealed class GlWindow(GL gl, DrawingSettings settings, GlScreenPasses p
     /// <summary>Size of a blurred picture relative to the original.</summary>
     private const int BlurredPart = 5;
 
-    private static readonly ShaderValues Nothing = new();
-
     private GlPicture? copy;
     private GlPicture? shown;
     private PictureOverlay? shownOver;
@@ -54,7 +52,7 @@ internal sealed class GlWindow(GL gl, DrawingSettings settings, GlScreenPasses p
         }
 
         blurred = pictures.Fitting(null, Math.Max(1, source.Width / BlurredPart), Math.Max(1, source.Height / BlurredPart));
-        passes.DrawInto(blurred, source.IsUpsideDown ? "Blur UPSIDE_DOWN" : "Blur", Nothing, source);
+        passes.DrawInto(blurred, source.IsUpsideDown ? "Blur UPSIDE_DOWN" : "Blur", GlScreenPasses.Nothing, source);
     }
 
     public void DropBlurred()
@@ -80,7 +78,7 @@ internal sealed class GlWindow(GL gl, DrawingSettings settings, GlScreenPasses p
     {
         copy = pictures.Fitting(copy, settings.Window.Width, settings.Window.Height);
         copy.IsUpsideDown = isUpsideDown;
-        passes.DrawInto(copy, picture.IsUpsideDown == isUpsideDown ? "Copy" : "Copy UPSIDE_DOWN", Nothing, picture);
+        passes.DrawInto(copy, picture.IsUpsideDown == isUpsideDown ? "Copy" : "Copy UPSIDE_DOWN", GlScreenPasses.Nothing, picture);
         return copy;
     }
 
