@@ -3,22 +3,41 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>Finds what moves in the pictures of a resting camera, by comparing them.</summary>
 internal sealed class GlMovement(GlScreenPasses passes, GlPictures made)
 {
-    private static readonly ShaderValues Nothing = new();
+    private const string StillShader = "StillBlocks";
 
-    /// <summary>How quickly something moves in each block of pixels.</summary>
+    private static readonly int DrawnId = ShaderProperty.Id("_Drawn");
+
+    private readonly ShaderValues values = new();
+
+    /// <summary>How quickly something moves in each block of pixels, and for how long nothing has changed there.</summary>
     private GlPicture? blocks;
+    private GlPicture? lastBlocks;
 
     /// <summary>A single pixel: how much the light of the whole picture changes.</summary>
     private GlPicture? light;
 
+    private GlPicture? still;
+
     /// <summary>Copies a picture to another one, and marks there what has moved since an earlier one.</summary>
     public void Mark(GlPicture marked, GlPicture picture, GlPicture before)
     {
-        blocks = made.FittingBlocks(blocks, picture);
+        if (blocks is null)
+            passes.WarmUp(StillShader);
+        (blocks, lastBlocks) = (made.FittingBlocks(lastBlocks, picture), made.FittingBlocks(blocks, picture));
         light = made.Fitting(light, 1, 1);
-        passes.DrawInto(blocks, "BlockMovement", Nothing, picture, ("Before", before.Color));
-        passes.DrawInto(light, "LightChange", Nothing, picture, ("Before", before.Color));
+        passes.DrawInto(blocks, "BlockMovement", values, picture, ("Before", before.Color), ("LastBlocks", lastBlocks.Color));
+        passes.DrawInto(light, "LightChange", values, picture, ("Before", before.Color));
         passes.DrawInto(
-            marked, "PixelMovement", Nothing, picture, ("Before", before.Color), ("Movement", blocks.Color), ("Light", light.Color));
+            marked, "PixelMovement", values, picture, ("Before", before.Color), ("Movement", blocks.Color), ("Light", light.Color));
+    }
+
+    /// <summary>A picture whose depth hides what stands still. Another one of four neighbouring blocks is left out each time, so that it may change.</summary>
+    public GlPicture HideStill(SampledPicture next)
+    {
+        still = made.Fitting(still, next.Canvas.Width, next.Canvas.Height, withDepth: true);
+        // In sixteen pictures, each block is left out once with each offset.
+        values.SetFloat(DrawnId, (next.Number + next.Number / SampledPicture.Offsets) % SampledPicture.Offsets);
+        passes.FillDepth(still, [], StillShader, values, ("Blocks", blocks!.Color));
+        return still;
     }
 }

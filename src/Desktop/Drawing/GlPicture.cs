@@ -72,6 +72,13 @@ internal sealed unsafe class GlPicture : IDisposable
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depth, 0);
     }
 
+    /// <summary>Lets the next commands use the depth of another picture instead of its own, which it keeps, or its own again.</summary>
+    public void UseDepth(GlPicture other)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, other.Depth, 0);
+    }
+
     /// <summary>Lets the next commands draw into it.</summary>
     public void Begin()
     {

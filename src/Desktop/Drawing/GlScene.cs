@@ -17,6 +17,7 @@ internal sealed class GlScene(
 
     private readonly DrawOrder order = new();
     private GlShadows? shadows;
+    private Action<Material>? hideStill;
     private int frame;
 
     /// <summary>Call it once a frame.</summary>
@@ -60,7 +61,10 @@ internal sealed class GlScene(
             MarksAir = sampled is { FollowsView: true },
         };
         step?.Limit(gl, canvas.Width);
-        Clear(camera);
+        if (sampled is { SkipsStill: true })
+            pass = pass with { Limit = hideStill ??= HideStill };
+        else
+            Clear(camera);
         order.Fill(list, camera, filter);
         commands.Prepare(list, order, camera.ViewProjection);
         commands.Draw(order, order.BeforeSky, pass);
@@ -74,6 +78,7 @@ internal sealed class GlScene(
         commands.Draw(order, order.AfterOutlines, pass);
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);
+        gl.DepthRange(0, 1);
         gl.Disable(EnableCap.ScissorTest);
     }
 
@@ -134,6 +139,14 @@ internal sealed class GlScene(
             gl.Clear(camera.Clear == ClearMode.Color
                 ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
                 : ClearBufferMask.DepthBufferBit);
+    }
+
+    /// <summary>Hides materials without a depth test where the nearest possible depth hides everything else.</summary>
+    private void HideStill(Material material)
+    {
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(material.DepthTest ? DepthFunction.Lequal : DepthFunction.Less);
+        gl.DepthRange(0, material.DepthTest ? 1 : 0);
     }
 
     private void DrawSmoothOutlines(in DrawPass pass, FrameValues values, int pictureHeight)

@@ -25,6 +25,7 @@ internal sealed class GlScreenPasses(GL gl, GlPrograms programs, GlTextures text
     {
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
+        gl.DepthRange(0, 1);
         gl.DepthMask(false);
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         Draw("Sky", Nothing, Nothing, null);
@@ -112,13 +113,13 @@ internal sealed class GlScreenPasses(GL gl, GlPrograms programs, GlTextures text
     }
 
     /// <summary>Fills parts of a picture with the colours and depth that a full-screen shader returns.</summary>
-    public void FillDepth(GlPicture result, ReadOnlySpan<SKRectI> parts, string shader, ShaderValues values, uint depth)
+    public void FillDepth(GlPicture result, ReadOnlySpan<SKRectI> parts, string shader, ShaderValues values, (string, uint) input)
     {
         result.Begin();
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Always);
         gl.DepthMask(true);
-        Draw(shader, values, values, null, parts, ("Depth", depth));
+        Draw(shader, values, values, null, parts, input);
     }
 
     /// <summary>The values of a camera's colour grading, if it has one, for what is drawn without its passes.</summary>

@@ -12,7 +12,6 @@ internal sealed class GlSupersampling(GlScreenPasses passes, GlPictures made)
     private static readonly int HasCollectedId = ShaderProperty.Id("_HasCollected");
 
     private readonly ShaderValues values = new();
-    private readonly GlMovement movement = new(passes, made);
     private readonly GlReprojection reprojection = new(passes, made);
 
     private GlPicture? collected;
@@ -26,6 +25,9 @@ internal sealed class GlSupersampling(GlScreenPasses passes, GlPictures made)
 
     /// <summary>How many of them show what the camera sees now.</summary>
     private int known;
+
+    /// <summary>What moves in the pictures of a resting camera.</summary>
+    public GlMovement Movement { get; } = new(passes, made);
 
     /// <summary>The sum of the samples so far. Valid until the next ones are added.</summary>
     public GlPicture Picture => collected!;
@@ -62,7 +64,7 @@ internal sealed class GlSupersampling(GlScreenPasses passes, GlPictures made)
         var shader = "Supersampling UPSIDE_DOWN";
         if (KnowsMovement)
         {
-            movement.Mark(kept!, smooth, pictures[picture.Place]!);
+            Movement.Mark(kept!, smooth, pictures[picture.Place]!);
         }
         else
         {

@@ -23,6 +23,12 @@ internal sealed class MapFrame(
     /// </summary>
     private const float MaxChangeOfLight = 0.005f;
 
+    /// <summary>
+    /// What stands still is drawn less often after so many pictures without a change of view or objects. By then, houses are no longer being lowered,
+    /// so that the depth of the last whole pictures remains right.
+    /// </summary>
+    private const int PicturesUntilSkipping = 60;
+
     private DrawFilter? isOfPicture;
     private PictureOverlay? drawOver;
 
@@ -38,6 +44,10 @@ internal sealed class MapFrame(
 
     /// <summary>The last picture whose samples have been added to the sum. Null if the next one shows another place.</summary>
     private SampledPicture? added;
+
+    /// <summary>The last picture with another view or other objects, and how many objects there are.</summary>
+    private int lastChange;
+    private (int, int) objects;
 
     /// <summary>Whether clouds may hide the icons, so that these belong to the picture.</summary>
     private bool hasIcons;
@@ -62,7 +72,7 @@ internal sealed class MapFrame(
         scene.PrepareShadows(list, camera);
         var shown = last is null ? null : Finish();
 
-        last = NextPicture(camera, number);
+        last = NextPicture(list, camera, number);
         this.list = list;
         this.camera = camera;
         hasIcons = GlMapIcons.MayBeHidden(list, camera);
@@ -94,7 +104,7 @@ internal sealed class MapFrame(
     public void Forget() => last = added = null;
 
     /// <summary>Decides how the samples of the next picture are added, and gives it another offset.</summary>
-    private SampledPicture NextPicture(CameraView camera, int number)
+    private SampledPicture NextPicture(DrawList list, CameraView camera, int number)
     {
         var size = settings.PictureSize;
         var view = SeenFrom.Of(camera);
@@ -109,16 +119,23 @@ internal sealed class MapFrame(
             sum.ForgetMovement();
         // Until it is known what moves by itself, samples are added as during a walk.
         var followsView = !sum.KnowsMovement;
-        // The last picture's depth is still needed.
-        var canvas = canvases.Get(size.Width, size.Height, isMultisampled: false, withDepth: true, slot: 1 + number % 2);
-        return new(canvas, number, (float)settings.SharpSize.Width / size.Width)
+        var lastObjects = objects;
+        objects = (list.Commands.Length, list.Matrices.Length);
+        if (!isResting || followsView || objects != lastObjects)
+            lastChange = number;
+        // The last picture's depth is still needed, and what stands still keeps its colours from the last one with the same offset.
+        var canvas = canvases.Get(size.Width, size.Height, isMultisampled: false, withDepth: true, slot: 1 + number % SampledPicture.Offsets);
+        var next = new SampledPicture(canvas, number, (float)settings.SharpSize.Width / size.Width)
         {
             View = view,
             IsResting = isResting,
             HasNewLight = hasNewLight,
             FollowsView = followsView,
             CameraStep = followsView && added is not null ? new(view.Eye - added.View.Eye, 1) : default,
+            SkipsStill = number - lastChange > PicturesUntilSkipping,
         };
+        canvas.Picture!.UseDepth(next.SkipsStill ? sum.Movement.HideStill(next) : canvas.Picture);
+        return next;
     }
 
     /// <summary>

@@ -1,6 +1,16 @@
 // How quickly something moves in each block of 8 x 8 pixels, from 0 to 1. Slow movements change only pixels at edges, which is little compared
 // with the differences within the block. Light, which changes all pixels alike, counts only if it changes as much as a flash does.
-uniform sampler2D Before; // an earlier picture
+// Green: for how long nothing at all has changed there or beside it. It stands still from 0.5 on, which takes two seconds.
+uniform sampler2D Before;     // an earlier picture
+uniform sampler2D LastBlocks; // the last result
+
+float timeWithoutChange() {
+    ivec2 at = ivec2(gl_FragCoord.xy), last = textureSize(LastBlocks, 0) - 1;
+    float time = texelFetch(LastBlocks, at, 0).g + 0.008;
+    for (int i = 0; i < 9; i++)
+        time = min(time, texelFetch(LastBlocks, clamp(at + ivec2(i % 3, i / 3) - 1, ivec2(0), last), 0).g + 0.46);
+    return time;
+}
 
 vec4 picture(vec2 uv) {
     vec2 size = vec2(textureSize(_MainTex, 0)), corner = floor(gl_FragCoord.xy) * 8.0;
@@ -20,5 +30,6 @@ vec4 picture(vec2 uv) {
     vec3 deviations = sqrt(max(vec3(changes, squares, squaresBefore)
         - vec3(dot(light, light), dot(sum, sum), dot(sumBefore, sumBefore)), 0.0));
     float movement = deviations.x / ((deviations.y + deviations.z) * 0.5 + 0.04);
-    return vec4(clamp(max(movement * 1.5 - 1.05, length(light) * 8.0 - 1.0), 0.0, 1.0));
+    bool isStill = deviations.x < 0.0045 && length(light) < 0.01;
+    return vec4(clamp(max(movement * 1.5 - 1.05, length(light) * 8.0 - 1.0), 0.0, 1.0), isStill ? timeWithoutChange() : 0.0, 0, 1);
 }
