@@ -76,6 +76,8 @@ internal sealed class MapFrame(
         this.list = list;
         this.camera = camera;
         hasIcons = GlMapIcons.MayBeHidden(list, camera);
+        // What stands still is hidden by a depth of its own, because that of the canvas is still needed.
+        last.Canvas.Picture!.UseDepth(last.SkipsStill ? sum.Movement.HideStill(last) : last.Canvas.Picture);
         scene.Draw(list, camera, last.Canvas, last, isOfPicture ??= IsOfPicture);
 
         if (shown is null)
@@ -121,11 +123,11 @@ internal sealed class MapFrame(
         var followsView = !sum.KnowsMovement;
         var lastObjects = objects;
         objects = (list.Commands.Length, list.Matrices.Length);
-        if (!isResting || followsView || objects != lastObjects)
+        if (followsView || objects != lastObjects)
             lastChange = number;
         // The last picture's depth is still needed, and what stands still keeps its colours from the last one with the same offset.
         var canvas = canvases.Get(size.Width, size.Height, isMultisampled: false, withDepth: true, slot: 1 + number % SampledPicture.Offsets);
-        var next = new SampledPicture(canvas, number, (float)settings.SharpSize.Width / size.Width)
+        return new(canvas, number, (float)settings.SharpSize.Width / size.Width)
         {
             View = view,
             IsResting = isResting,
@@ -134,8 +136,6 @@ internal sealed class MapFrame(
             CameraStep = followsView && added is not null ? new(view.Eye - added.View.Eye, 1) : default,
             SkipsStill = number - lastChange > PicturesUntilSkipping,
         };
-        canvas.Picture!.UseDepth(next.SkipsStill ? sum.Movement.HideStill(next) : canvas.Picture);
-        return next;
     }
 
     /// <summary>

@@ -7,6 +7,7 @@ uniform sampler2D LastBlocks; // the last result
 float timeWithoutChange() {
     ivec2 at = ivec2(gl_FragCoord.xy), last = textureSize(LastBlocks, 0) - 1;
     float time = texelFetch(LastBlocks, at, 0).g + 0.008;
+    // If something changes beside it, it is drawn for some pictures, because that may reach it.
     for (int i = 0; i < 9; i++)
         time = min(time, texelFetch(LastBlocks, clamp(at + ivec2(i % 3, i / 3) - 1, ivec2(0), last), 0).g + 0.46);
     return time;
