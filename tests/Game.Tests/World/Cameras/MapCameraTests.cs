@@ -200,7 +200,8 @@ public sealed class MapCameraTests
         game.Scope.Resolve<WalkerControls>().JumpTo(new TangentPlane(MapGame.Start).ToLatLng(east, 0));
         Assert.Equal(isCovered, fade.IsCovering);
 
-        game.Until(() => !fade.IsCovering);
+        // After ten seconds of game time, the cover ends without ground.
+        game.Until(() => !fade.IsCovering, frame: 0.0001);
         Assert.InRange(ground.Position.X, east - 250, east + 50);
         game.Until(() => !fade.Canvas.Enabled);
     }

@@ -64,13 +64,14 @@ internal sealed class MapGame : IDisposable
     public void Frames(int count = 1) => game.Frames(count);
 
     /// <summary>Waits in real time, because streets are built in the background.</summary>
-    public void Until(Func<bool> isDone)
+    /// <param name="frame">Game time per frame in seconds.</param>
+    public void Until(Func<bool> isDone, double frame = 1 / 60.0)
     {
         var start = Stopwatch.GetTimestamp();
         while (!isDone())
         {
             Assert.True(Stopwatch.GetElapsedTime(start) < TestWait.Limit, "It never comes to that.");
-            game.Frame();
+            game.Frame(frame);
             Thread.Yield();
         }
     }
