@@ -62,7 +62,8 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
         var pixel = new Vector2((float)map.Canvas.Width / picture.Width, (float)map.Canvas.Height / picture.Height);
         values.Set(PartId, new(map.Offset, pixel.X, pixel.Y));
         values.Set(DistancesId, new(camera.Projection.M33, camera.Projection.M43, MinDistanceToHide, 0));
-        passes.FillDepth(picture, parts.PlacesIn(picture.Width, picture.Height, Smoothing), "FigureDepth", values, ("Depth", map.Depth));
+        var places = parts.PlacesIn(picture.Width, picture.Height, Smoothing);
+        passes.FillDepth(picture, places, "FigureDepth", values, ("Depth", map.Canvas.Picture!.UsedDepth), ("StillDepth", map.Depth));
         hasIcons = withIcons;
         // With fewer triangles, hands and small patterns would vanish. With more, a frame would take a tenth longer.
         scene.DrawSome(list, camera, isNeeded ??= IsNeeded, limit ??= Limit, picture.Height, simpleHeight: settings.Window.Height * 2 / 3);

@@ -3,8 +3,6 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>Finds what moves in the pictures of a resting camera, by comparing them.</summary>
 internal sealed class GlMovement(GlScreenPasses passes, GlPictures made)
 {
-    private const string StillShader = "StillBlocks";
-
     private static readonly int DrawnId = ShaderProperty.Id("_Drawn");
 
     private readonly ShaderValues values = new();
@@ -21,8 +19,6 @@ internal sealed class GlMovement(GlScreenPasses passes, GlPictures made)
     /// <summary>Copies a picture to another one, and marks there what has moved since an earlier one.</summary>
     public void Mark(GlPicture marked, GlPicture picture, GlPicture before)
     {
-        if (blocks is null)
-            passes.WarmUp(StillShader);
         (blocks, lastBlocks) = (made.FittingBlocks(lastBlocks, picture), made.FittingBlocks(blocks, picture));
         light = made.Fitting(light, 1, 1);
         passes.DrawInto(blocks, "BlockMovement", values, picture, ("Before", before.Color), ("LastBlocks", lastBlocks.Color));
@@ -37,7 +33,7 @@ internal sealed class GlMovement(GlScreenPasses passes, GlPictures made)
         still = made.Fitting(still, next.Canvas.Width, next.Canvas.Height, withDepth: true);
         // In sixteen pictures, each block is drawn once with each offset.
         values.SetFloat(DrawnId, (next.Number + next.Number / SampledPicture.Offsets) % SampledPicture.Offsets);
-        passes.FillDepth(still, [], StillShader, values, ("Blocks", blocks!.Color));
+        passes.FillDepth(still, [], "StillBlocks", values, ("Blocks", blocks!.Color));
         return still;
     }
 }

@@ -23,6 +23,9 @@ internal sealed unsafe class GlPicture : IDisposable
     public uint Color { get; }
     public uint Depth { get; }
     public bool HasDepth => Depth != 0;
+    /// <summary>The depth that the last commands used. See <see cref="UseDepth"/>.</summary>
+    public uint UsedDepth { get; private set; }
+
     public bool HasStencil { get; }
 
     /// <summary>Whether its first row is the upper one, as in the window. Other textures begin with the lower one.</summary>
@@ -77,6 +80,7 @@ internal sealed unsafe class GlPicture : IDisposable
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, other.Depth, 0);
+        UsedDepth = other.Depth;
     }
 
     /// <summary>Lets the next commands draw into it.</summary>

@@ -113,13 +113,13 @@ internal sealed class GlScreenPasses(GL gl, GlPrograms programs, GlTextures text
     }
 
     /// <summary>Fills parts of a picture with the colours and depth that a full-screen shader returns.</summary>
-    public void FillDepth(GlPicture result, ReadOnlySpan<SKRectI> parts, string shader, ShaderValues values, (string, uint) input)
+    public void FillDepth(GlPicture result, ReadOnlySpan<SKRectI> parts, string shader, ShaderValues values, params ReadOnlySpan<(string, uint)> inputs)
     {
         result.Begin();
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Always);
         gl.DepthMask(true);
-        Draw(shader, values, values, null, parts, input);
+        Draw(shader, values, values, null, parts, inputs);
     }
 
     /// <summary>The values of a camera's colour grading, if it has one, for what is drawn without its passes.</summary>

@@ -25,7 +25,7 @@ internal sealed class MapFrame(
 
     /// <summary>
     /// What stands still is drawn less often after so many pictures without a change of view or objects. By then, houses are no longer being lowered,
-    /// so that the depth of the last whole pictures remains right.
+    /// so that the depth of what stands still remains right.
     /// </summary>
     private const int PicturesUntilSkipping = 60;
 
