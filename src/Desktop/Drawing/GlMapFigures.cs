@@ -63,7 +63,7 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
         values.Set(PartId, new(map.Offset, pixel.X, pixel.Y));
         values.Set(DistancesId, new(camera.Projection.M33, camera.Projection.M43, MinDistanceToHide, 0));
         var places = parts.PlacesIn(picture.Width, picture.Height, Smoothing);
-        passes.FillDepth(picture, places, "FigureDepth", values, ("Depth", map.Canvas.Picture!.UsedDepth), ("StillDepth", map.Depth));
+        passes.FillDepth(picture, places, "FigureDepth", values, ("Depth", map.SkippingDepth ?? map.Depth), ("StillDepth", map.Depth));
         hasIcons = withIcons;
         // With fewer triangles, hands and small patterns would vanish. With more, a frame would take a tenth longer.
         scene.DrawSome(list, camera, isNeeded ??= IsNeeded, limit ??= Limit, picture.Height, simpleHeight: settings.Window.Height * 2 / 3);

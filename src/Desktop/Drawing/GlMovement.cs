@@ -27,13 +27,13 @@ internal sealed class GlMovement(GlScreenPasses passes, GlPictures made)
             marked, "PixelMovement", values, picture, ("Before", before.Color), ("Movement", blocks.Color), ("Light", light.Color));
     }
 
-    /// <summary>A picture whose depth hides what stands still. Of four neighbouring blocks, one is drawn anyway, so that changes are found.</summary>
-    public GlPicture HideStill(SampledPicture next)
+    /// <summary>A depth that hides what stands still. Of four neighbouring blocks, one is drawn anyway, so that changes are found.</summary>
+    public uint HideStill(SampledPicture next)
     {
         still = made.Fitting(still, next.Canvas.Width, next.Canvas.Height, withDepth: true);
         // In sixteen pictures, each block is drawn once with each offset.
         values.SetFloat(DrawnId, (next.Number + next.Number / SampledPicture.Offsets) % SampledPicture.Offsets);
         passes.FillDepth(still, [], "StillBlocks", values, ("Blocks", blocks!.Color));
-        return still;
+        return still.Depth;
     }
 }

@@ -23,9 +23,6 @@ internal sealed unsafe class GlPicture : IDisposable
     public uint Color { get; }
     public uint Depth { get; }
     public bool HasDepth => Depth != 0;
-    /// <summary>The depth that the last commands used. See <see cref="UseDepth"/>.</summary>
-    public uint UsedDepth { get; private set; }
-
     public bool HasStencil { get; }
 
     /// <summary>Whether its first row is the upper one, as in the window. Other textures begin with the lower one.</summary>
@@ -76,11 +73,10 @@ internal sealed unsafe class GlPicture : IDisposable
     }
 
     /// <summary>Lets the next commands use the depth of another picture instead of its own, which it keeps, or its own again.</summary>
-    public void UseDepth(GlPicture other)
+    public void UseDepth(uint depth)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, other.Depth, 0);
-        UsedDepth = other.Depth;
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, depth, 0);
     }
 
     /// <summary>Lets the next commands draw into it.</summary>

@@ -61,7 +61,7 @@ internal sealed class GlScene(
             MarksAir = sampled is { FollowsView: true },
         };
         step?.Limit(gl, canvas.Width);
-        if (sampled is { SkipsStill: true })
+        if (sampled is { SkippingDepth: not null })
             pass = pass with { Limit = hideStill ??= HideStill };
         else
             Clear(camera);

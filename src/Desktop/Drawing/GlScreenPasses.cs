@@ -113,7 +113,8 @@ internal sealed class GlScreenPasses(GL gl, GlPrograms programs, GlTextures text
     }
 
     /// <summary>Fills parts of a picture with the colours and depth that a full-screen shader returns.</summary>
-    public void FillDepth(GlPicture result, ReadOnlySpan<SKRectI> parts, string shader, ShaderValues values, params ReadOnlySpan<(string, uint)> inputs)
+    public void FillDepth(
+        GlPicture result, ReadOnlySpan<SKRectI> parts, string shader, ShaderValues values, params ReadOnlySpan<(string, uint)> inputs)
     {
         result.Begin();
         gl.Enable(EnableCap.DepthTest);

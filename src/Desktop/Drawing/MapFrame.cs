@@ -76,8 +76,9 @@ internal sealed class MapFrame(
         this.list = list;
         this.camera = camera;
         hasIcons = GlMapIcons.MayBeHidden(list, camera);
-        // What stands still is hidden by a depth of its own, because that of the canvas is still needed.
-        last.Canvas.Picture!.UseDepth(last.SkipsStill ? sum.Movement.HideStill(last) : last.Canvas.Picture);
+        if (number - lastChange > PicturesUntilSkipping)
+            last = last with { SkippingDepth = sum.Movement.HideStill(last) };
+        last.Canvas.Picture!.UseDepth(last.SkippingDepth ?? last.Depth);
         scene.Draw(list, camera, last.Canvas, last, isOfPicture ??= IsOfPicture);
 
         if (shown is null)
@@ -134,7 +135,6 @@ internal sealed class MapFrame(
             HasNewLight = hasNewLight,
             FollowsView = followsView,
             CameraStep = followsView && added is not null ? new(view.Eye - added.View.Eye, 1) : default,
-            SkipsStill = number - lastChange > PicturesUntilSkipping,
         };
     }
 

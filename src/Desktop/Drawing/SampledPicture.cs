@@ -31,8 +31,11 @@ internal sealed record SampledPicture(GlCanvas Canvas, int Number, float Enlarge
     /// <summary>Whether the light has changed so much that the samples of earlier pictures must get that of this one.</summary>
     public bool HasNewLight { get; init; }
 
-    /// <summary>Whether its canvas keeps the colours of the last picture with the same offset where nothing has changed for a while.</summary>
-    public bool SkipsStill { get; init; }
+    /// <summary>
+    /// If its canvas keeps the colours of the last picture with the same offset where nothing has changed for a while: the depth that is used instead
+    /// of its own. It hides what is skipped.
+    /// </summary>
+    public uint? SkippingDepth { get; init; }
 
     /// <summary>The number of its offset.</summary>
     public int Place => Number % Offsets;

@@ -1,8 +1,8 @@
 // Begins a picture of figures: with nothing but the depth of the map, which has fewer pixels.
 uniform sampler2D Depth;
 uniform sampler2D StillDepth; // for what was skipped because it stands still. See StillBlocks.glsl
-uniform vec4 _Part;      // in pixels of the picture: where it begins, and the size of one of its own pixels
-uniform vec4 _Distances; // xy: from a distance to its depth; z: what is nearer than the figure by fewer metres does not hide it
+uniform vec4 _Part;           // in pixels of the picture: where it begins, and the size of one of its own pixels
+uniform vec4 _Distances;      // xy: from a distance to its depth; z: what is nearer than the figure by fewer metres does not hide it
 
 float depthAt(ivec2 at) {
     float depth = texelFetch(Depth, at, 0).r;
