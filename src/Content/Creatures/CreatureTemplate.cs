@@ -11,6 +11,9 @@ public static class CreatureTemplate
     /// <summary>Early, because creatures hide much of what is behind them.</summary>
     public const int BodyQueue = 1900;
 
+    /// <summary>Before the icons of the map, which would not hide the eyes of a creature behind them.</summary>
+    private const int EyesQueue = 2572;
+
     private static readonly ConcurrentDictionary<string, (CreatureClips Clips, AnimatorPlan Plan)> Plans = new(StringComparer.Ordinal);
 
     public static Template Of(string name, bool coarse = false) => () => Build(name, coarse);
@@ -96,6 +99,7 @@ public static class CreatureTemplate
     private static RenderPass[] PassesOf(ShapedBody shaped)
     {
         var outline = new RenderPass(shaped.Outline, new("CreatureOutline") { RenderQueue = DrawOrder.OutlineQueue });
-        return shaped.Eyes is { } eyes ? [outline, new(eyes, new("CreatureEyes") { Blending = Blending.Alpha, DoubleSided = true })] : [outline];
+        var glow = new Material("CreatureEyes") { Blending = Blending.Alpha, DoubleSided = true, RenderQueue = EyesQueue };
+        return shaped.Eyes is { } eyes ? [outline, new(eyes, glow)] : [outline];
     }
 }
