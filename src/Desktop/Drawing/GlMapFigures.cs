@@ -34,7 +34,6 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
     /// <summary>Where the figures are in the picture.</summary>
     private readonly PictureParts parts = new();
     private GlPicture? picture;
-    private bool hasIcons;
     private DrawFilter? isNeeded;
     private Action<Material>? limit;
 
@@ -42,8 +41,7 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
 
     /// <summary>Draws them, and what is in front of them.</summary>
     /// <param name="map">Its depth tells what hides them.</param>
-    /// <param name="withIcons">Whether icons can be in front of them too.</param>
-    public void Draw(DrawList list, CameraView camera, SampledPicture map, bool withIcons)
+    public void Draw(DrawList list, CameraView camera, SampledPicture map)
     {
         Find(list, camera, DrawingQuality.MapFiguresSize(settings.Window));
         if (parts.Count == 0)
@@ -64,7 +62,6 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
         values.Set(DistancesId, new(camera.Projection.M33, camera.Projection.M43, MinDistanceToHide, 0));
         var places = parts.PlacesIn(picture.Width, picture.Height, Smoothing);
         passes.FillDepth(picture, places, "FigureDepth", values, ("Depth", map.SkippingDepth ?? map.Depth), ("StillDepth", map.Depth));
-        hasIcons = withIcons;
         // With fewer triangles, hands and small patterns would vanish. With more, a frame would take a tenth longer.
         scene.DrawSome(list, camera, isNeeded ??= IsNeeded, limit ??= Limit, picture.Height, simpleHeight: settings.Window.Height * 2 / 3);
         gl.Disable(EnableCap.StencilTest);
@@ -104,7 +101,7 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
     }
 
     private bool IsNeeded(in DrawCommand command) =>
-        Contain(command.Material) || (command.Material.MapPart == MapPart.Icon ? hasIcons : DrawOrder.IsInAir(command.Material));
+        Contain(command.Material) || command.Material.MapPart == MapPart.Icon || DrawOrder.IsInAir(command.Material);
 
     /// <summary>Limits what is drawn next to the pixels of figures, unless it belongs to them.</summary>
     private void Limit(Material material)

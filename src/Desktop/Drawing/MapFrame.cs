@@ -98,7 +98,7 @@ internal sealed class MapFrame(
     {
         if (last is null)
             return;
-        figures.Draw(list, camera, last, hasIcons);
+        figures.Draw(list, camera, last);
         icons.Find(list, camera, mayBeHidden: hasIcons);
         scene.PrepareShadows(list, camera, isAhead: true);
     }
@@ -169,8 +169,9 @@ internal sealed class MapFrame(
 
     private void DrawOver(uint framebuffer, int width, int height)
     {
-        figures.DrawOver(framebuffer, width, height, camera);
         icons.DrawOver(framebuffer, width, height);
+        // With the icons that are in front of them. The player hides icons.
+        figures.DrawOver(framebuffer, width, height, camera);
     }
 
     private bool IsOfPicture(in DrawCommand command) =>
