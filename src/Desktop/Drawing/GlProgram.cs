@@ -10,23 +10,19 @@ internal sealed unsafe class GlProgram
 
     private readonly GL gl;
     private readonly uint name;
-    private readonly Value[] values;
-    private readonly Sampler[] samplers;
+    private readonly List<Value> values = [];
+
+    /// <summary>The property of the texture in each unit.</summary>
+    private readonly List<int> samplers = [];
     private readonly int world;
     private readonly int receivesShadow;
     private float receives = -1;
 
-    private sealed class Value(int location, int property, UniformType type, Vector4 given)
+    /// <param name="Default">The initial value in the shader, used unless it is set.</param>
+    private sealed record Value(int Location, int Property, UniformType Type, Vector4 Default)
     {
-        public readonly int Location = location;
-        public readonly int Property = property;
-        public readonly UniformType Type = type;
-        /// <summary>The initial value in the shader, used unless it is set.</summary>
-        public readonly Vector4 Default = given;
-        public Vector4 Sent = given;
+        public Vector4 Sent { get; set; } = Default;
     }
-
-    private readonly record struct Sampler(int Property, int Unit);
 
     /// <summary>Whether it draws particles.</summary>
     public bool IsParticle { get; init; }
@@ -49,8 +45,6 @@ internal sealed unsafe class GlProgram
         gl.UseProgram(name);
         world = gl.GetUniformLocation(name, "World");
         receivesShadow = gl.GetUniformLocation(name, "ReceivesShadow");
-        var foundValues = new List<Value>();
-        var foundSamplers = new List<Sampler>();
         var count = gl.GetProgram(name, ProgramPropertyARB.ActiveUniforms);
         for (uint i = 0; i < count; i++)
         {
@@ -60,20 +54,16 @@ internal sealed unsafe class GlProgram
                 continue;
             if (type is UniformType.Sampler2D or UniformType.Sampler2DShadow or UniformType.Sampler3D)
             {
-                var unit = foundSamplers.Count;
-                foundSamplers.Add(new(ShaderProperty.Id(text), unit));
-                gl.Uniform1(location, unit);
+                gl.Uniform1(location, samplers.Count);
+                samplers.Add(ShaderProperty.Id(text));
             }
             else
             {
                 Vector4 given = default;
                 gl.GetUniform(name, location, (float*)&given);
-                foundValues.Add(new(location, ShaderProperty.Id(text), type, given));
+                values.Add(new(location, ShaderProperty.Id(text), type, given));
             }
         }
-
-        values = [.. foundValues];
-        samplers = [.. foundSamplers];
     }
 
     public void Use() => gl.UseProgram(name);
@@ -110,11 +100,11 @@ internal sealed unsafe class GlProgram
             }
         }
 
-        foreach (var sampler in samplers)
+        for (var unit = 0; unit < samplers.Count; unit++)
         {
-            if (!(own?.TryGetTexture(sampler.Property, out var texture) ?? false) && !material.TryGetTexture(sampler.Property, out texture))
-                globals.TryGetTexture(sampler.Property, out texture);
-            textures.Bind(sampler.Unit, sampler.Property, texture);
+            if (!(own?.TryGetTexture(samplers[unit], out var texture) ?? false) && !material.TryGetTexture(samplers[unit], out texture))
+                globals.TryGetTexture(samplers[unit], out texture);
+            textures.Bind(unit, samplers[unit], texture);
         }
     }
 
