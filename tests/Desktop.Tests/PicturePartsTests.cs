@@ -20,7 +20,8 @@ public class PicturePartsTests
             parts.Add(part);
 
         Assert.Equal(expected, parts.Count);
-        Assert.All(added, part => Assert.True(part.Width == 0 || Enumerable.Range(0, parts.Count).Any(i => parts[i].Contains(part))));
+        var joined = parts.PlacesIn(200, 200).ToArray();
+        Assert.All(added, part => Assert.True(part.Width == 0 || joined.Any(place => place.Contains(part))));
     }
 
     [Theory]

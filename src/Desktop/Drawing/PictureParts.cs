@@ -14,8 +14,6 @@ internal sealed class PictureParts
 
     public int Count => parts.Count;
 
-    public SKRectI this[int index] => parts[index];
-
     public void Clear(SKSizeI size)
     {
         Size = size;
