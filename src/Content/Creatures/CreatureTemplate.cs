@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.Content.Creatures.Shaping;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Creatures;
 
@@ -11,8 +12,8 @@ public static class CreatureTemplate
     /// <summary>Early, because creatures hide much of what is behind them.</summary>
     public const int BodyQueue = 1900;
 
-    /// <summary>Before the icons of the map, which would not hide the eyes of a creature behind them.</summary>
-    private const int EyesQueue = 2572;
+    /// <summary>Icons of the map hide the eyes of a creature behind them.</summary>
+    private const int EyesQueue = MapIcon.RenderQueue - 1;
 
     private static readonly ConcurrentDictionary<string, (CreatureClips Clips, AnimatorPlan Plan)> Plans = new(StringComparer.Ordinal);
 

@@ -10,7 +10,7 @@ public sealed class MapIcon(Transform camera) : Component
     private const float UnitDistance = 200;
 
     /// <summary>After everything that is solid on the map, but before the arrow to the tracked quest and the avatar.</summary>
-    private const int RenderQueue = 2575;
+    public const int RenderQueue = 2575;
 
     private const float OutOfRangeSize = 0.68f;
     private const float QuestSize = 1.45f;
