@@ -107,6 +107,9 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
     private void Limit(Material material)
     {
         gl.StencilFunc(Contain(material) ? StencilFunction.Always : StencilFunction.Equal, 1, 1);
+        // Icons are drawn by themselves, with all pixels of the window. Here, they only remove what is behind them.
+        if (material.MapPart == MapPart.Icon)
+            gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
         // The player's silhouette is visible through houses.
         if (material.DepthTest || !ShaderLibrary.IsCreature(material.Shader))
             return;

@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>
-/// Icons over the map, where the processor draws that with fewer pixels than the window has. Only clouds hide them, so without these they are drawn
-/// over the finished picture, with all pixels of the window.
+/// Icons over the map, where the processor draws that with fewer pixels than the window has. No part of the map but clouds hides them, so without
+/// these they are drawn over the finished picture, with all pixels of the window.
 /// </summary>
 internal sealed class GlMapIcons(GL gl, GlPrograms programs, GlTextures textures, GlStreams streams, GlDrawCalls calls)
 {

@@ -169,8 +169,8 @@ internal sealed class MapFrame(
 
     private void DrawOver(uint framebuffer, int width, int height)
     {
+        // The player hides icons. Other figures are cut out where an icon is in front of them.
         icons.DrawOver(framebuffer, width, height);
-        // With the icons that are in front of them. The player hides icons.
         figures.DrawOver(framebuffer, width, height, camera);
     }
 

@@ -17,7 +17,7 @@ public enum MapPart
     Scenery,
     /// <summary>What moves with the player. The shaders of monsters and people tell by themselves that these belong here.</summary>
     Figure,
-    /// <summary>Icons over the map, which only clouds hide.</summary>
+    /// <summary>Icons over the map, which only clouds and the player hide.</summary>
     Icon,
     Cloud,
 }
