@@ -14,7 +14,8 @@ internal sealed class GlMovement(GlScreenPasses passes, GlPictures made)
     /// <summary>A single pixel: how much the light of the whole picture changes.</summary>
     private GlPicture? light;
 
-    private GlPicture? still;
+    /// <summary>For each offset, a depth that hides what stands still.</summary>
+    private readonly GlPicture?[] still = new GlPicture?[SampledPicture.Offsets];
 
     /// <summary>Copies a picture to another one, and marks there what has moved since an earlier one.</summary>
     public void Mark(GlPicture marked, GlPicture picture, GlPicture before)
@@ -30,10 +31,10 @@ internal sealed class GlMovement(GlScreenPasses passes, GlPictures made)
     /// <summary>A depth that hides what stands still. Of four neighbouring blocks, one is drawn anyway, so that changes are found.</summary>
     public uint HideStill(SampledPicture next)
     {
-        still = made.Fitting(still, next.Canvas.Width, next.Canvas.Height, withDepth: true);
+        var hiding = still[next.Place] = made.Fitting(still[next.Place], next.Canvas.Width, next.Canvas.Height, withDepth: true);
         // In sixteen pictures, each block is drawn once with each offset.
         values.SetFloat(DrawnId, (next.Number + next.Number / SampledPicture.Offsets) % SampledPicture.Offsets);
-        passes.FillDepth(still, [], "StillBlocks", values, ("Blocks", blocks!.Color));
-        return still.Depth;
+        passes.FillDepth(hiding, [], "StillBlocks", values, ("Blocks", blocks!.Color));
+        return hiding.Depth;
     }
 }

@@ -45,6 +45,9 @@ internal sealed class MapFrame(
     /// <summary>The last picture whose samples have been added to the sum. Null if the next one shows another place.</summary>
     private SampledPicture? added;
 
+    /// <summary>What hides the figures. With another offset in each frame, the edges of roofs would flicker.</summary>
+    private SampledPicture? hiding;
+
     /// <summary>The last picture with another view or other objects, and how many objects there are.</summary>
     private int lastChange;
     private (int, int) objects;
@@ -98,13 +101,15 @@ internal sealed class MapFrame(
     {
         if (last is null)
             return;
-        figures.Draw(list, camera, last);
+        if (hiding?.View != last.View || hiding.Place == last.Place)
+            hiding = last;
+        figures.Draw(list, camera, hiding);
         icons.Find(list, camera, mayBeHidden: hasIcons);
         scene.PrepareShadows(list, camera, isAhead: true);
     }
 
     /// <summary>Call it in each frame that does not show the map.</summary>
-    public void Forget() => last = added = null;
+    public void Forget() => last = added = hiding = null;
 
     /// <summary>Decides how the samples of the next picture are added, and gives it another offset.</summary>
     private SampledPicture NextPicture(DrawList list, CameraView camera, int number)
