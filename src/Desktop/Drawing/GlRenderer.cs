@@ -83,7 +83,7 @@ internal sealed class GlRenderer : IRenderer
         }
         else
         {
-            map.Forget();
+            map.Forget(keepsSum: ofWindow.IsEmpty);
             if (!ofWindow.IsEmpty)
                 plain.Draw(list, ofWindow, ++Pictures);
         }

@@ -67,7 +67,7 @@ internal sealed class MapFrame(
     {
         // In a window of another size, the last picture would be distorted.
         if (lastWindow != settings.Window)
-            Forget();
+            last = added = null;
         lastWindow = settings.Window;
 
         // The last picture is finished only now, because that keeps the processor busy while this one is prepared. What this one reads must be drawn
@@ -109,7 +109,8 @@ internal sealed class MapFrame(
     }
 
     /// <summary>Call it in each frame that does not show the map.</summary>
-    public void Forget() => last = added = hiding = null;
+    /// <param name="keepsSum">Whether the window shows no other picture, which would use the same sum.</param>
+    public void Forget(bool keepsSum) => (last, hiding, added) = (null, null, keepsSum ? added : null);
 
     /// <summary>Decides how the samples of the next picture are added, and gives it another offset.</summary>
     private SampledPicture NextPicture(DrawList list, CameraView camera, int number)
@@ -129,10 +130,13 @@ internal sealed class MapFrame(
         var followsView = !sum.KnowsMovement;
         var lastObjects = objects;
         objects = (list.Commands.Length, list.Matrices.Length);
-        if (followsView || objects != lastObjects)
+        if (followsView || objects != lastObjects || last is null)
             lastChange = number;
         // The last picture's depth is still needed, and what stands still keeps its colours from the last one with the same offset.
         var canvas = canvases.Get(size.Width, size.Height, isMultisampled: false, withDepth: true, slot: 1 + number % SampledPicture.Offsets);
+        // While a panel covered the map, the last depth may have been deleted. If the camera rests, this one is the same.
+        if (last is null)
+            added = isResting ? added! with { Canvas = canvas, Number = number - SampledPicture.Offsets } : null;
         return new(canvas, number, (float)settings.SharpSize.Width / size.Width)
         {
             View = view,
