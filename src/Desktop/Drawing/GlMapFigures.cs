@@ -106,9 +106,10 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
     /// <summary>Limits what is drawn next to the pixels of figures, unless it belongs to them.</summary>
     private void Limit(Material material)
     {
-        gl.StencilFunc(Contain(material) ? StencilFunction.Always : StencilFunction.Equal, 1, 1);
-        // Icons are drawn by themselves, with all pixels of the window. Here, they only remove what is behind them.
-        if (material.MapPart == MapPart.Icon)
+        // Icons are drawn by themselves, with all pixels of the window. Here, they only remove the figures behind them, and the rain there.
+        var isIcon = material.MapPart == MapPart.Icon;
+        gl.StencilFunc(isIcon || Contain(material) ? StencilFunction.Always : StencilFunction.Equal, isIcon ? 0 : 1, 1);
+        if (isIcon)
             gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
         // The player's silhouette is visible through houses.
         if (material.DepthTest || !ShaderLibrary.IsCreature(material.Shader))
