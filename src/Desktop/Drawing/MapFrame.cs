@@ -67,7 +67,7 @@ internal sealed class MapFrame(
     {
         // In a window of another size, the last picture would be distorted.
         if (lastWindow != settings.Window)
-            last = added = null;
+            Forget(keepsSum: false);
         lastWindow = settings.Window;
 
         // The last picture is finished only now, because that keeps the processor busy while this one is prepared. What this one reads must be drawn
@@ -134,7 +134,7 @@ internal sealed class MapFrame(
             lastChange = number;
         // The last picture's depth is still needed, and what stands still keeps its colours from the last one with the same offset.
         var canvas = canvases.Get(size.Width, size.Height, isMultisampled: false, withDepth: true, slot: 1 + number % SampledPicture.Offsets);
-        // While a panel covered the map, the last depth may have been deleted. If the camera rests, this one is the same.
+        // While a panel covered the map, the last depth may have been deleted. If the camera rests, this one is the same, with the same offset.
         if (last is null)
             added = isResting ? added! with { Canvas = canvas, Number = number - SampledPicture.Offsets } : null;
         return new(canvas, number, (float)settings.SharpSize.Width / size.Width)
