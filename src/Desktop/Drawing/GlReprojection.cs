@@ -6,10 +6,9 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlReprojection(GlScreenPasses passes, GlPictures made)
 {
-    private static readonly int LastXId = ShaderProperty.Id("_LastX");
-    private static readonly int LastYId = ShaderProperty.Id("_LastY");
-    private static readonly int LastZId = ShaderProperty.Id("_LastZ");
-    private static readonly int LastWId = ShaderProperty.Id("_LastW");
+    private static readonly int[] ToLastIds =
+        [ShaderProperty.Id("_LastX"), ShaderProperty.Id("_LastY"), ShaderProperty.Id("_LastZ"), ShaderProperty.Id("_LastW")];
+
     private static readonly int LastPictureId = ShaderProperty.Id("_LastPicture");
     private static readonly int HeightId = ShaderProperty.Id("_Height");
     private static readonly int UpId = ShaderProperty.Id("_Up");
@@ -31,10 +30,8 @@ internal sealed class GlReprojection(GlScreenPasses passes, GlPictures made)
     {
         // Without a last picture, every place was outside.
         var toLast = last is null ? Matrix4x4.CreateTranslation(3, 0, 0) : picture.View.To(last.View);
-        values.Set(LastXId, new(toLast.M11, toLast.M21, toLast.M31, toLast.M41));
-        values.Set(LastYId, new(toLast.M12, toLast.M22, toLast.M32, toLast.M42));
-        values.Set(LastZId, new(toLast.M13, toLast.M23, toLast.M33, toLast.M43));
-        values.Set(LastWId, new(toLast.M14, toLast.M24, toLast.M34, toLast.M44));
+        for (var column = 0; column < 4; column++)
+            values.Set(ToLastIds[column], new(toLast[0, column], toLast[1, column], toLast[2, column], toLast[3, column]));
         values.Set(HeightId, picture.View.ToHeight());
         values.Set(UpId, last?.View.Up() ?? default);
         values.Set(LastPictureId, new(last?.Offset ?? default, picture.View.FarDepth, 0));
