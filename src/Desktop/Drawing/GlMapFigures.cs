@@ -34,6 +34,7 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
     /// <summary>Where the figures are in the picture.</summary>
     private readonly PictureParts parts = new();
     private GlPicture? picture;
+    private bool hasIcons;
     private DrawFilter? isNeeded;
     private Action<Material>? limit;
 
@@ -41,8 +42,10 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
 
     /// <summary>Draws them, and what is in front of them.</summary>
     /// <param name="map">Its depth tells what hides them.</param>
-    public void Draw(DrawList list, CameraView camera, SampledPicture map)
+    /// <param name="hasIcons">Whether the map's icons belong to its picture, because clouds may hide them.</param>
+    public void Draw(DrawList list, CameraView camera, SampledPicture map, bool hasIcons)
     {
+        this.hasIcons = hasIcons;
         Find(list, camera, DrawingQuality.MapFiguresSize(settings.Window));
         if (parts.Count == 0)
             return;
@@ -106,10 +109,10 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
     /// <summary>Limits what is drawn next to the pixels of figures, unless it belongs to them.</summary>
     private void Limit(Material material)
     {
-        // Icons are drawn by themselves, with all pixels of the window. Here, they only remove the figures behind them, and the rain there.
-        var isIcon = material.MapPart == MapPart.Icon;
-        gl.StencilFunc(isIcon || Contain(material) ? StencilFunction.Always : StencilFunction.Equal, isIcon ? 0 : 1, 1);
-        if (isIcon)
+        // Icons that are drawn by themselves, with all pixels of the window, only remove the figures behind them here, and the rain there.
+        var removes = material.MapPart == MapPart.Icon && !hasIcons;
+        gl.StencilFunc(removes || Contain(material) ? StencilFunction.Always : StencilFunction.Equal, removes ? 0 : 1, 1);
+        if (removes)
             gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
         // The player's silhouette is visible through houses.
         if (material.DepthTest || !ShaderLibrary.IsCreature(material.Shader))

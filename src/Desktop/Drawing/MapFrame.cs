@@ -103,7 +103,7 @@ internal sealed class MapFrame(
             return;
         if (hiding?.View != last.View || hiding.Place == last.Place)
             hiding = last;
-        figures.Draw(list, camera, hiding);
+        figures.Draw(list, camera, hiding, hasIcons);
         icons.Find(list, camera, mayBeHidden: hasIcons);
         scene.PrepareShadows(list, camera, isAhead: true);
     }
