@@ -109,10 +109,10 @@ internal sealed class GlMapFigures(GL gl, DrawingSettings settings, GlScene scen
     /// <summary>Limits what is drawn next to the pixels of figures, unless it belongs to them.</summary>
     private void Limit(Material material)
     {
-        // Icons that are drawn by themselves, with all pixels of the window, only remove the figures behind them here, and the rain there.
-        var removes = material.MapPart == MapPart.Icon && !hasIcons;
-        gl.StencilFunc(removes || Contain(material) ? StencilFunction.Always : StencilFunction.Equal, removes ? 0 : 1, 1);
-        if (removes)
+        // Icons that GlMapIcons draws are cut out of the figures behind them. With a stencil of 0, no rain is drawn there either.
+        var isCutOut = material.MapPart == MapPart.Icon && !hasIcons;
+        gl.StencilFunc(isCutOut || Contain(material) ? StencilFunction.Always : StencilFunction.Equal, isCutOut ? 0 : 1, 1);
+        if (isCutOut)
             gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.OneMinusSrcAlpha);
         // The player's silhouette is visible through houses.
         if (material.DepthTest || !ShaderLibrary.IsCreature(material.Shader))

@@ -5,7 +5,7 @@ void surface(inout Surface s) {
     vec4 texel = texture(_MainTex, uv * _MainTexArea.xy + _MainTexArea.zw, -0.5);
     s.color *= texel.rgb;
     s.alpha *= texel.a;
-    // Rain is not drawn over icons, but beside them.
+    // Rain is left out where an icon is drawn in front of a figure, but not beside the icon.
     if (s.alpha == 0.0)
         discard;
     s.fog = 0.3;
