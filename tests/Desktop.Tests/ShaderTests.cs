@@ -13,8 +13,8 @@ public class ShaderTests
     [InlineData((ShaderFeatures)~0)]
     internal void All_surfaces_compile(ShaderFeatures features)
     {
-        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is null or "")
-            Assert.Skip("A test can open a window only on Linux, and needs a screen.");
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "A test can open a window only on Linux.");
+        TestScreen.Require();
         const string folder = "shaders/Surfaces/";
         using var window = new GameWindow("Shaders", (300, 300));
         var names = typeof(ShaderLibrary).Assembly.GetManifestResourceNames().Where(name => name.StartsWith(folder, StringComparison.Ordinal)).ToList();

@@ -9,8 +9,7 @@ public class WindowTests
     [Fact]
     public async Task Window_shows_a_lit_scene()
     {
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
-            Assert.Skip("There is no screen here.");
+        TestScreen.Require();
         using var folder = new TestFolder();
         var file = folder.File("window.png");
         var (code, errors) = await Run("gallery", "materials", "--shot", file, "--at-frame", "2", "--size", "300x650");
