@@ -110,7 +110,13 @@ internal sealed class MapFrame(
 
     /// <summary>Call it in each frame that does not show the map.</summary>
     /// <param name="keepsSum">Whether the window shows no other picture, which would use the same sum.</param>
-    public void Forget(bool keepsSum) => (last, hiding, added) = (null, null, keepsSum ? added : null);
+    public void Forget(bool keepsSum)
+    {
+        last = null;
+        hiding = null;
+        if (!keepsSum)
+            added = null;
+    }
 
     /// <summary>Decides how the samples of the next picture are added, and gives it another offset.</summary>
     private SampledPicture NextPicture(DrawList list, CameraView camera, int number)
