@@ -222,7 +222,7 @@ internal sealed partial class DataCheck
         Refer(data.ContractBombs, row => row.BombId, data.Bombs.Select(row => row.Id), "bomb");
         Refer(data.ContractSkills, row => row.SkillId, data.Skills.Select(row => row.Id), "skill");
         Refer(data.ContractSwordUsages, row => row.SwordId, data.Swords.Select(row => row.Id), "sword");
-        Need(data.Contracts, row => row.ContractTypeId is (>= 1 and <= 4) or (>= 6 and <= 12), "is of a kind that nothing counts");
+        Need(data.Contracts, row => Enum.IsDefined((GoalKind)row.ContractTypeId), "is of a kind that nothing counts");
         Refer(data.DailyQuestContracts, row => row.ContractId, contracts, "contract");
         Refer(data.DailyQuestContracts, row => row.DailyQuestId, data.DailyQuests.Select(row => row.Id), "daily contract");
         Need(data.DailyQuests, row => row.DailyQuestTypeId is >= 1 and <= 4, "is neither a daily contract nor a season task");

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Tables;
@@ -45,6 +46,7 @@ internal sealed partial class DataCheck
             var part = new Container();
             using (var json = File.OpenRead(path))
                 StaticDataDocument.ReadInto(part, json, fault => faults.Add($"{file}: {fault}"));
+            CheckKeys(file, File.ReadAllText(path), part);
             foreach (var table in typeof(Container).GetFields())
             {
                 var all = (IList)table.GetValue(data)!;
@@ -59,6 +61,28 @@ internal sealed partial class DataCheck
                     all.Add(row);
                 }
             }
+        }
+    }
+
+    /// <summary>
+    /// Reports the keys that are gone when the tables are written again. The game ignores unknown ones, so it would read a misspelled one as 0.
+    /// </summary>
+    private void CheckKeys(string file, string json, Container tables)
+    {
+        var written = new MemoryStream();
+        StaticDataDocument.Write(tables, written);
+        var known = JsonNode.Parse(written.ToArray())!;
+        var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+        foreach (var (table, rows) in JsonNode.Parse(json, documentOptions: options)!.AsObject())
+        {
+            if (known[table] is not JsonArray copies)
+                faults.Add($"{file}: {table}: is an unknown table");
+            // Another number of rows means that an invalid one was skipped and reported.
+            else if (rows is JsonArray all && all.Count == copies.Count)
+                foreach (var (index, (row, copy)) in all.Zip(copies).Index())
+                    foreach (var (key, value) in row!.AsObject())
+                        if (copy![key] is null && value?.ToString() is not (null or "" or "0"))
+                            faults.Add($"{file}: {table} {row["id"] ?? "row " + (index + 1)}: has the unknown key \"{key}\"");
         }
     }
 

@@ -29,6 +29,9 @@ public class DataTests
         """{"shop_bundles":[{"id":99,"price":200,"currency_type_id":2,"permanent":1,"discount":50}],"""
         + """ "shop_bundle_items":[{"shop_bundle_id":99,"item_type_id":3,"item_id":2001,"amount":3}]}""",
         "more.json: ShopBundles 99: promises 50 % and saves 33")]
+    [InlineData("catalogue/more.json", """{"monsters_difficulties":[{"id":999,"health":100,"defence":5}]}""",
+        "more.json: monsters_difficulties 999: has the unknown key \"defence\"")]
+    [InlineData("catalogue/more.json", """{"sword":[{"id":77}]}""", "more.json: sword: is an unknown table")]
     [InlineData("texts/de/more.json", """{"COMMON/NEW":"#0 neu"}""", "de/more.json: COMMON/NEW: has no English counterpart")]
     [InlineData("texts/en/more.json", """{"COMMON/NEW":"Learn TestWait"}""", "en/more.json: COMMON/NEW: contains an identifier")]
     public void Error_reports_file_and_row(string file, string content, string fault)
