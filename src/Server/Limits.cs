@@ -49,8 +49,8 @@ internal static class Limits
     public const int Player = 128 * 1024;
 
     /// <summary>
-    /// Size in bytes of the stored responses that a player's games have not acknowledged. That is enough for the 800 requests that a game
-    /// sends during days without a connection.
+    /// Size in bytes of the stored responses that a player's games have not acknowledged. The oldest are dropped for newer ones. That is enough
+    /// for the 800 requests that a game sends during days without a connection.
     /// </summary>
     public const int UnacknowledgedResponses = 64 * 1024;
 

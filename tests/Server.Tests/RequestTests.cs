@@ -32,51 +32,49 @@ public class RequestTests
         Assert.Equal(outcome == "fails" ? 1 : 0, bench.Log.Count);
     }
 
-    [Fact]
-    public void Response_is_kept_for_repeats_until_it_is_acknowledged()
+    /// <summary>A device can repeat a purchase after weeks, while its player plays on another one.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(40)]
+    [InlineData(-40)]
+    public void Repeated_request_is_executed_once_however_the_clock_is_moved(int days)
     {
-        var executions = 0;
-        var methods = new MethodTable();
-        methods.Command<AddGoldRequest>((_, _) => new AddGoldResponse(true, ++executions));
-        using var bench = new RuleBench(methods);
+        using var bench = Counting(out var executions);
+        Assert.Equal(1, Add(bench, id: 1));
+        bench.Clock.Advance(TimeSpan.FromDays(days));
+        bench.Reconnect();
+        Assert.Equal(2, Add(bench, id: 2));
+        bench.Clock.Advance(TimeSpan.FromDays(-days));
+        bench.Reconnect();
 
-        Assert.Equal(1, Add(id: 1));
-        bench.Clock.Advance(TimeSpan.FromHours(1));
-        Assert.Equal(2, Add(id: 2));
-        Assert.Equal(1, Add(id: 1));
-        Assert.Equal(3, Add(id: 3, received: 1));
-        bench.Clock.Advance(TimeSpan.FromMinutes(1));
-        Assert.Equal(4, Add(id: 4));
-        Assert.Equal(5, Add(id: 1));
-
-        int Add(long id, params long[] received) => bench.Do<AddGoldResponse>(new AddGoldRequest(1), id, received).Param;
+        Assert.Equal((1, 2, 3), (Add(bench, id: 1), Add(bench, id: 2), Add(bench, id: 3, received: [1])));
+        Assert.Equal(3, executions());
     }
 
-    /// <summary>A device can repeat a purchase after weeks, while its player plays on another one.</summary>
+    /// <summary>A repeat may still be in the buffer of a broken connection.</summary>
     [Fact]
-    public void Nothing_is_executed_twice_within_a_month_however_many_responses_are_not_acknowledged()
+    public void Request_is_not_executed_again_after_its_response_was_acknowledged()
     {
-        var executions = 0;
-        var methods = new MethodTable();
-        methods.Command<AddGoldRequest>((_, _) => new AddGoldResponse(true, ++executions));
-        methods.Query<PingRequest>((_, _) => new PingResponse(true));
-        using var bench = new RuleBench(methods);
-        for (var id = 1; id <= 5000; id++)
-            bench.Do<AddGoldResponse>(new AddGoldRequest(1), id);
-        var limit = executions;
+        using var bench = Counting(out var executions);
+        Add(bench, id: 1);
+        Add(bench, id: 2, received: [1]);
 
-        Assert.InRange(limit, 800, 1500);
-        Assert.Single(bench.Log);
-        Assert.True(bench.Do<PingResponse>(new PingRequest()).Result);
-        bench.Clock.Advance(TimeSpan.FromDays(29));
-        bench.Reconnect();
-        Assert.Equal(1, bench.Do<AddGoldResponse>(new AddGoldRequest(1), id: 1).Param);
-        Assert.False(bench.Do<AddGoldResponse>(new AddGoldRequest(1), id: 10_000).Result);
-        Assert.Equal(limit + 1, bench.Do<AddGoldResponse>(new AddGoldRequest(1), id: 10_000, received: [2, 3, 4]).Param);
+        bench.Execute(new AddGoldRequest(1), id: 1);
+        Assert.Equal(2, executions());
+    }
 
-        bench.Clock.Advance(TimeSpan.FromDays(2));
+    [Fact]
+    public void Client_that_acknowledges_nothing_goes_on_and_only_its_oldest_responses_are_dropped()
+    {
+        using var bench = Counting(out var executions);
+        for (var id = 1; id <= 3000; id++)
+            Assert.Equal(id, Add(bench, id));
         bench.Reconnect();
-        Assert.Equal(limit + 2, bench.Do<AddGoldResponse>(new AddGoldRequest(1), id: 1).Param);
+
+        for (var id = 2200; id <= 3000; id++)
+            Assert.Equal(id, Add(bench, id));
+        Assert.Equal(3001, Add(bench, id: 1500));
+        Assert.Equal(3001, executions());
     }
 
     [Fact]
@@ -97,4 +95,17 @@ public class RequestTests
 
         bool Set(int length) => bench.Do<SetCurrentObjectiveResponse>(new SetCurrentObjectiveRequest(new string('x', length))).Success;
     }
+
+    /// <summary>Its rule returns how often it was executed.</summary>
+    private static RuleBench Counting(out Func<int> executions)
+    {
+        var count = 0;
+        executions = () => count;
+        var methods = new MethodTable();
+        methods.Command<AddGoldRequest>((_, _) => new AddGoldResponse(true, ++count));
+        return new RuleBench(methods);
+    }
+
+    private static int Add(RuleBench bench, long id, params long[] received) =>
+        bench.Do<AddGoldResponse>(new AddGoldRequest(1), id, received).Param;
 }

@@ -60,6 +60,14 @@ internal sealed class RuleBench : IDisposable
     /// <param name="received">The ids of acknowledged responses.</param>
     public T Do<T>(MethodMessageRequestBase request, long? id = null, params IReadOnlyList<long> received) where T : MethodMessageResponseBase
     {
+        var payload = new Frame(Channel.API, Execute(request, id, received)[Frame.HEADER_SIZE..]).Payload;
+        Wire.Read(payload, new ApiMessage());
+        return Assert.IsType<T>(MethodCatalogue.Find((int)request.GetMethodId())!.ReadResponse(payload));
+    }
+
+    /// <summary>Returns the encoded frames.</summary>
+    public byte[] Execute(MethodMessageRequestBase request, long? id = null, params IReadOnlyList<long> received)
+    {
         // What the test has set counts as saved, so that a refusal returns to it.
         players.ForEach(player => player.MarkSaved(player.FindChanges()));
         var envelope = new ApiMessage
@@ -69,10 +77,7 @@ internal sealed class RuleBench : IDisposable
             Id = id ?? ++lastRequest,
             MethodId = (int)request.GetMethodId(),
         };
-        var frames = Wait(processor.Execute(new(IPAddress.Loopback, Player.Id), envelope, Wire.Serialize(request)));
-        var payload = new Frame(Channel.API, frames[Frame.HEADER_SIZE..]).Payload;
-        Wire.Read(payload, new ApiMessage());
-        return Assert.IsType<T>(MethodCatalogue.Find(envelope.MethodId)!.ReadResponse(payload));
+        return Wait(processor.Execute(new(IPAddress.Loopback, Player.Id), envelope, Wire.Serialize(request)));
     }
 
     public void Dispose()

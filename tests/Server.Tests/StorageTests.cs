@@ -249,20 +249,61 @@ public sealed class StorageTests : IDisposable
             {
                 store.Create(1, now: 0);
                 store.SavePart(1, "Bag", Encoding.UTF8.GetBytes($$"""{"Size":{{before}} }"""));
-                store.SaveAnswer(1, request: 7, frames: [1, 2], now: 0);
+                store.SaveAnswer(1, request: 7, frames: [1, 2]);
             });
         using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
         {
             connection.Open();
             using var command = connection.CreateCommand();
-            command.CommandText = "ALTER TABLE answers DROP COLUMN created; PRAGMA user_version = 1";
+            command.CommandText = "ALTER TABLE answers DROP COLUMN position; PRAGMA user_version = 1";
             command.ExecuteNonQuery();
         }
 
         using var migrated = new PlayerStore(file, _ => { }, _ => { });
         Assert.Equal(after, new Player(1, migrated.LoadParts(1)).Bag.Size);
-        migrated.DeleteAnswersBefore(DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 600);
         Assert.Equal([1, 2], migrated.FindAnswer(1, request: 7));
+    }
+
+    /// <summary>It also stored responses to requests that only fetch data.</summary>
+    [Fact]
+    public void Player_with_many_responses_of_an_earlier_version_plays_on_and_no_request_is_executed_twice()
+    {
+        using var server = new TestServer(options => options with { Developer = true });
+        int gold;
+        using (var client = TestClient.Enter(server))
+            gold = client.Ask<AddGoldResponse>(new AddGoldRequest(1000), id: 7).Param;
+        server.Running.Dispose();
+        var file = Path.Combine(server.Options.PlayersFolder, "players.db");
+        using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
+        {
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = """
+                ALTER TABLE answers RENAME COLUMN position TO created;
+                UPDATE answers SET created = 1790000000;
+                PRAGMA user_version = 3;
+                """;
+            command.ExecuteNonQuery();
+            command.CommandText = "INSERT INTO answers SELECT id, $method, $frames, 1790000001 FROM players";
+            foreach (var method in (Method[])
+                [
+                    Method.LoadCells, Method.GetLocationsByCell, Method.GetFriends, Method.GetInitialPlayerData, Method.GetWeather,
+                    Method.GetFriendsNotifications,
+                ])
+            {
+                var header = new ApiMessage { Type = ApiMessageType.RESPONSE, Id = (int)method, MethodId = (int)method };
+                command.Parameters.Clear();
+                command.Parameters.AddWithValue("$method", (int)method);
+                command.Parameters.AddWithValue("$frames", Frame.ToClient(Channel.API, header, new byte[Limits.UnacknowledgedResponses]));
+                Assert.Equal(1, command.ExecuteNonQuery());
+            }
+        }
+
+        server.Restart();
+        using var next = TestClient.Enter(server);
+        Assert.Equal(gold + 1, next.Ask<AddGoldResponse>(new AddGoldRequest(1), id: 8).Param);
+        Assert.Equal(gold, next.Ask<AddGoldResponse>(new AddGoldRequest(1000), id: 7).Param);
+        Assert.Equal(gold + 2, next.Ask<AddGoldResponse>(new AddGoldRequest(1), id: 9).Param);
     }
 
     [Fact]
@@ -334,21 +375,6 @@ public sealed class StorageTests : IDisposable
             store.Transact(() => store.Create(player: 1, now: 0));
 
         Assert.Contains("cannot be backed up", Assert.Single(log));
-    }
-
-    [Fact]
-    public void Acknowledged_response_is_kept_for_a_late_repeat()
-    {
-        var session = new PlayerSession(new Player(1, []));
-        session.Answered(1, length: 1);
-        session.Answered(7, length: 1);
-        session.Acknowledge([7, 7], now: 100);
-
-        session.ForgetAcknowledged(now: 115);
-        Assert.True(session.HasAnswered(7));
-        session.ForgetAcknowledged(now: 130);
-        Assert.False(session.HasAnswered(7));
-        Assert.True(session.HasAnswered(1));
     }
 
     [Fact]

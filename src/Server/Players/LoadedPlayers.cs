@@ -9,14 +9,10 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
     /// <summary>In seconds. How often the times of a connected player are compared with the clock, which may be moved.</summary>
     private const int TimesInterval = 60;
 
-    private const int Day = 86_400;
-
     private readonly Dictionary<long, PlayerSession> sessions = [];
 
     /// <summary>Players without a connection whom the current request concerns.</summary>
     private readonly Dictionary<long, Player> visited = [];
-
-    private long lastCleaning;
 
     public void Connect(long id)
     {
@@ -25,11 +21,6 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
             return;
         RepairTimes(session.Player);
         session.TimesRepaired = clock.Seconds;
-        if (Math.Abs(clock.Seconds - lastCleaning) < Day)
-            return;
-        // Also those of players who never come back.
-        SaveIfPossible(() => store.Transact(() => store.DeleteAnswersBefore(clock.Seconds - ApiMessage.RESPONSE_LIFETIME)));
-        lastCleaning = clock.Seconds;
     }
 
     public void Disconnect(long id)
@@ -37,13 +28,8 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
         if (!sessions.TryGetValue(id, out var session) || --session.Connections > 0)
             return;
         sessions.Remove(id);
-        // Nothing is left in the buffer of a connection.
-        if (session.HasAcknowledged)
-            SaveIfPossible(() => store.Transact(() =>
-            {
-                store.MarkAcknowledged(id, session.TakeAcknowledged(), clock.Seconds);
-                store.DeleteAcknowledged(id, clock.Seconds + 1);
-            }));
+        if (session.Obsolete.Count > 0)
+            SaveIfPossible(() => store.Transact(() => store.DeleteAnswers(id, session.Obsolete)));
     }
 
     public void Delete(long id)
@@ -90,14 +76,14 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
     {
         var isSaved = TrySave(changed, () =>
         {
-            store.SaveAnswer(session.Player.Id, request, frames, clock.Seconds);
-            store.MarkAcknowledged(session.Player.Id, session.TakeAcknowledged(), clock.Seconds);
-            if (session.ForgetAcknowledged(clock.Seconds) is { } time)
-                store.DeleteAcknowledged(session.Player.Id, time);
+            store.DeleteAnswers(session.Player.Id, session.Obsolete);
+            store.SaveAnswer(session.Player.Id, request, frames);
         });
-        if (isSaved)
-            session.Answered(request, frames.Length);
-        return isSaved;
+        if (!isSaved)
+            return false;
+        session.Obsolete.Clear();
+        session.Answered(request, frames.Length);
+        return true;
     }
 
     public void Save(IReadOnlyList<Player> changed) => TrySave(changed, saveResponse: null);
@@ -148,13 +134,8 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
         if (!store.Exists(id))
             throw new ProtocolException("The player was deleted");
         var session = new PlayerSession(LoadPlayer(id));
-        foreach (var (request, length, isAcknowledged) in store.AnsweredRequests(id))
-        {
-            session.Answered(request, length);
-            if (isAcknowledged)
-                session.Acknowledge([request], clock.Seconds);
-        }
-
+        foreach (var (request, length) in store.AnsweredRequests(id))
+            session.Add(request, length);
         return sessions[id] = session;
     }
 

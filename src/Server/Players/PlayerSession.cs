@@ -3,27 +3,19 @@ namespace MorvaneWorld.Server.Players;
 /// <summary>A player in memory while at least one client is connected, with the requests whose responses are stored for repeats.</summary>
 internal sealed class PlayerSession(Player player)
 {
-    /// <summary>
-    /// Seconds for which at least an acknowledged response is kept, because a repeat of its request may still be in the buffer of a broken
-    /// connection.
-    /// </summary>
-    private const int AcknowledgedSeconds = 15;
-
-    /// <summary>More than a game needs in that time.</summary>
+    /// <summary>More than a game sends while a repeated request is still in the buffer of a broken connection.</summary>
     private const int MaxAcknowledged = 1000;
 
     /// <summary>What the database needs for a response besides its content, in bytes.</summary>
     private const int RowSize = 32;
 
-    /// <summary>The size of each response that the client has not acknowledged.</summary>
-    private readonly Dictionary<long, int> unacknowledged = [];
+    /// <summary>The size of each stored response, the oldest first.</summary>
+    private readonly OrderedDictionary<long, int> answers = [];
 
-    /// <summary>When each of the others was acknowledged.</summary>
-    private readonly Dictionary<long, long> acknowledged = [];
+    /// <summary>Requests whose responses the client has received.</summary>
+    private readonly Queue<long> acknowledged = [];
 
-    private List<long> newlyAcknowledged = [];
-    private int unacknowledgedSize;
-    private long nextCleaning;
+    private int size;
 
     public Player Player => player;
 
@@ -32,53 +24,43 @@ internal sealed class PlayerSession(Player player)
     /// <summary>When the player's times were last compared with the clock, in Unix seconds.</summary>
     public long TimesRepaired { get; set; }
 
-    /// <summary>
-    /// Whether the client has to acknowledge responses before it can change anything again. If one was dropped instead, its request could be
-    /// executed twice.
-    /// </summary>
-    public bool IsFull => unacknowledgedSize > Limits.UnacknowledgedResponses;
+    /// <summary>Requests whose responses are not needed any more, but still stored.</summary>
+    public List<long> Obsolete { get; } = [];
 
-    public bool HasAcknowledged => acknowledged.Count > 0;
+    public bool HasAnswered(long request) => answers.ContainsKey(request);
 
-    public bool HasAnswered(long request) => unacknowledged.ContainsKey(request) || acknowledged.ContainsKey(request);
+    public bool HasAcknowledged(long request) => acknowledged.Contains(request);
 
+    /// <summary>Call it when the response is stored. The oldest ones make room for it.</summary>
     public void Answered(long request, int length)
     {
-        unacknowledged[request] = length + RowSize;
-        unacknowledgedSize += length + RowSize;
+        Add(request, length);
+        while (size > Limits.UnacknowledgedResponses && answers.Count > 1)
+            Drop(answers.GetAt(0).Key);
     }
 
-    public void Acknowledge(IEnumerable<long> requests, long now)
+    /// <summary>Adds a response from before, without dropping any: the client may be about to repeat its request.</summary>
+    public void Add(long request, int length)
     {
-        foreach (var request in requests)
+        answers.Add(request, length + RowSize);
+        size += length + RowSize;
+    }
+
+    public void Acknowledge(IEnumerable<long> requests)
+    {
+        foreach (var request in requests.Where(answers.ContainsKey))
         {
-            if (!unacknowledged.Remove(request, out var size))
-                continue;
-            unacknowledgedSize -= size;
-            acknowledged[request] = now;
-            newlyAcknowledged.Add(request);
+            Drop(request);
+            acknowledged.Enqueue(request);
+            if (acknowledged.Count > MaxAcknowledged)
+                acknowledged.Dequeue();
         }
     }
 
-    /// <summary>The requests whose responses were acknowledged since the last call.</summary>
-    public List<long> TakeAcknowledged()
+    private void Drop(long request)
     {
-        var taken = newlyAcknowledged;
-        newlyAcknowledged = [];
-        return taken;
-    }
-
-    /// <summary>Forgets responses that were acknowledged before the returned time. Null if it is too early for that.</summary>
-    public long? ForgetAcknowledged(long now)
-    {
-        var hasMany = acknowledged.Count > MaxAcknowledged;
-        if (now < nextCleaning && !hasMany)
-            return null;
-        nextCleaning = now + AcknowledgedSeconds;
-        var before = hasMany ? now + 1 : now - AcknowledgedSeconds;
-        foreach (var (request, time) in acknowledged)
-            if (time < before)
-                acknowledged.Remove(request);
-        return before;
+        answers.Remove(request, out var length);
+        size -= length;
+        Obsolete.Add(request);
     }
 }

@@ -39,6 +39,13 @@ internal sealed class PlayerStore : IDisposable
         ALTER TABLE answers ADD COLUMN created INTEGER NOT NULL DEFAULT 0;
         UPDATE answers SET created = CAST(strftime('%s', 'now') AS INTEGER);
         """,
+        // Responses are numbered instead of dated. Those that were acknowledged go, and those to requests that only fetch data: no game repeats
+        // them after an update, and they took most of the space. They are found by the method's number in the header.
+        """
+        DELETE FROM answers WHERE created < 0 OR substr(frames, 20, 4)
+            IN (X'00000028', X'00000043', X'00000058', X'00000066', X'0000006E', X'00000073');
+        ALTER TABLE answers RENAME COLUMN created TO position;
+        """,
     ];
 
     private const int Busy = 5;
@@ -51,7 +58,7 @@ internal sealed class PlayerStore : IDisposable
     private readonly StoreLog writeAheadLog;
     private readonly StoreCopies copies;
     private readonly StoreBackup backup;
-    private readonly SqliteCommand begin, commit, savePart, saveAnswer, markAnswer;
+    private readonly SqliteCommand begin, commit, savePart, saveAnswer, deleteAnswer;
     private bool isFailing;
 
     /// <summary>SQLite opens a file that it may not write as read-only, and never writes it unless it is opened again.</summary>
@@ -101,9 +108,10 @@ internal sealed class PlayerStore : IDisposable
         commit = Command("COMMIT");
         savePart = Command("INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data", "$player",
             "$name", "$data");
-        saveAnswer = Command("INSERT OR REPLACE INTO answers VALUES ($player, $request, $frames, $created)", "$player", "$request", "$frames",
-            "$created");
-        markAnswer = Command("UPDATE answers SET created = -$now WHERE player = $player AND request = $request", "$now", "$player", "$request");
+        saveAnswer = Command(
+            "INSERT INTO answers SELECT $player, $request, $frames, ifnull(max(position), 0) + 1 FROM answers WHERE player = $player",
+            "$player", "$request", "$frames");
+        deleteAnswer = Command("DELETE FROM answers WHERE player = $player AND request = $request", "$player", "$request");
     }
 
     /// <summary>Signs the receipts of the simulated store.</summary>
@@ -178,36 +186,28 @@ internal sealed class PlayerStore : IDisposable
 
     public void SavePart(long player, string name, byte[] data) => Run(savePart, player, name, data);
 
-    /// <summary>The requests whose responses are stored.</summary>
-    public List<(long Request, int Length, bool IsAcknowledged)> AnsweredRequests(long player)
+    /// <summary>The requests whose responses are stored, the oldest first.</summary>
+    public List<(long Request, int Length)> AnsweredRequests(long player)
     {
-        var requests = new List<(long, int, bool)>();
-        using var command = Command("SELECT request, length(frames), created < 0 FROM answers WHERE player = $player", "$player");
+        var requests = new List<(long, int)>();
+        using var command = Command("SELECT request, length(frames) FROM answers WHERE player = $player ORDER BY position", "$player");
         command.Parameters[0].Value = player;
         using var rows = command.ExecuteReader();
         while (rows.Read())
-            requests.Add((rows.GetInt64(0), rows.GetInt32(1), rows.GetBoolean(2)));
+            requests.Add((rows.GetInt64(0), rows.GetInt32(1)));
         return requests;
     }
 
-    public void SaveAnswer(long player, long request, byte[] frames, long now) => Run(saveAnswer, player, request, frames, now);
+    public void SaveAnswer(long player, long request, byte[] frames) => Run(saveAnswer, player, request, frames);
 
     public byte[]? FindAnswer(long player, long request) =>
         (byte[]?)Scalar("SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
 
-    /// <summary>From now on, the time of these responses is that of the acknowledgement, and negative.</summary>
-    public void MarkAcknowledged(long player, IEnumerable<long> requests, long now)
+    public void DeleteAnswers(long player, IEnumerable<long> requests)
     {
         foreach (var request in requests)
-            Run(markAnswer, now, player, request);
+            Run(deleteAnswer, player, request);
     }
-
-    /// <summary>Deletes the responses that a player has acknowledged before this time.</summary>
-    public void DeleteAcknowledged(long player, long time) => Run(
-        "DELETE FROM answers WHERE player = $player AND created < 0 AND -created < $time", ("$player", player), ("$time", time));
-
-    /// <summary>Deletes the responses of all players from before this time.</summary>
-    public void DeleteAnswersBefore(long time) => Run("DELETE FROM answers WHERE abs(created) < $time", ("$time", time));
 
     /// <summary>Returns a value that this world has kept since it was first needed, such as a key.</summary>
     public byte[] Keep(string name, Func<byte[]> create)
@@ -302,7 +302,7 @@ internal sealed class PlayerStore : IDisposable
 
     private void ReleaseStatements()
     {
-        foreach (var command in (SqliteCommand[])[begin, commit, savePart, saveAnswer, markAnswer])
+        foreach (var command in (SqliteCommand[])[begin, commit, savePart, saveAnswer, deleteAnswer])
             command.Dispose();
     }
 

@@ -99,7 +99,7 @@ internal sealed class RequestProcessor : IDisposable
         if (envelope.Type != ApiMessageType.REQUEST)
             throw new ProtocolException($"A client sent a message of type {envelope.Type}");
         if (FindMethod(envelope) is not { } entry || Read(entry, body) is not { } request)
-            return RefuseUnread(envelope);
+            return Refuse(envelope);
         var slowResults = new SlowResults();
         while (true)
         {
@@ -151,8 +151,10 @@ internal sealed class RequestProcessor : IDisposable
         var session = players.BeginRequest(player);
         try
         {
-            session.Acknowledge(envelope.Received, Clock.Seconds);
-            return players.FindAnswer(session, envelope.Id) ?? Execute(session, envelope.Id, entry, request, slowResults);
+            var stored = players.FindAnswer(session, envelope.Id);
+            session.Acknowledge(envelope.Received);
+            return stored
+                ?? (session.HasAcknowledged(envelope.Id) ? Refuse(envelope) : Execute(session, envelope.Id, entry, request, slowResults));
         }
         finally
         {
@@ -163,12 +165,6 @@ internal sealed class RequestProcessor : IDisposable
     private byte[] Execute(PlayerSession session, long id, MethodEntry entry, MethodMessageRequestBase request, SlowResults slowResults)
     {
         var handler = methods.Find(entry.Method, out var effects);
-        if (effects == Effects.Once && session.IsFull)
-        {
-            faults.Write("Refused requests of a client that does not acknowledge responses");
-            return Frame(id, entry.NewFailure());
-        }
-
         slowResults.Restart();
         var context = new RequestContext(this, session.Player, slowResults);
         var response = Invoke(handler, context, entry, request);
@@ -206,10 +202,11 @@ internal sealed class RequestProcessor : IDisposable
     }
 
     /// <summary>
-    /// For an unknown method, or a request that is unreadable or too large. If the connection were closed, the client would reconnect and repeat
-    /// the request. So the response has an empty body, which the client reads as a failed response.
+    /// For an unknown method, a request that is unreadable or too large, and a late repeat of one whose response was acknowledged. If the
+    /// connection were closed, the client would reconnect and repeat the request. So the response has an empty body, which the client reads as
+    /// a failed response.
     /// </summary>
-    private static byte[] RefuseUnread(ApiMessage request) => Protocol.Frame.ToClient(
+    private static byte[] Refuse(ApiMessage request) => Protocol.Frame.ToClient(
         Channel.API, new ApiMessage { Type = ApiMessageType.RESPONSE, Id = request.Id, MethodId = request.MethodId });
 
     private static byte[] Frame(long id, MethodMessageResponseBase response) => Protocol.Frame.ToClient(
