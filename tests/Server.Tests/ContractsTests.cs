@@ -1,3 +1,4 @@
+using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Inventory;
@@ -247,6 +248,22 @@ public class ContractsTests
         }
 
         int Owned(Container.WeeklyQuestReward reward) => ItemGrants.Count(bench.Player, (ItemTypeIds)reward.ItemTypeId, reward.ItemId);
+    }
+
+    [Theory]
+    [InlineData(50.06, 19.94, true)]
+    [InlineData(78.22, 15.64, false)]
+    public void No_task_needs_a_night_where_there_is_none(double latitude, double longitude, bool hasNight)
+    {
+        const int nightWatch = 54, graveyardShift = 2, repeatable = 4;
+        using var bench = new RuleBench();
+        bench.Player.Whereabouts.MoveTo(S2LatLng.FromDegrees(latitude, longitude));
+
+        bench.Do<SynchronizeEventsResponse>(new SynchronizeEventsRequest());
+
+        var tasks = bench.Player.Contracts.EventContracts.ConvertAll(task => task.Id);
+        Assert.Equal((hasNight, repeatable), (tasks.Contains(nightWatch), tasks.Count(id => id is > 50 and < 57)));
+        Assert.Equal(hasNight, bench.Do<AddSpecifiedDailyContractResponse>(new AddSpecifiedContractRequest(graveyardShift)).Success);
     }
 
     [Fact]

@@ -48,13 +48,15 @@ internal sealed class ContractTable
     /// <summary>
     /// The contracts of an event: a selection of the repeatable season tasks that differs from the previous event, and all career tasks.
     /// </summary>
-    public IEnumerable<Contract> OfEvent(int eventId)
+    /// <param name="canBeDone">By the player. Others would block the final reward.</param>
+    public IEnumerable<Contract> OfEvent(int eventId, Predicate<Goal> canBeDone)
     {
         var tasks = IdsOfType(SeasonTask).Select(id => daily[id]).ToList();
         var repeatable = tasks.FindAll(task =>
             task.Goal.Kind is not (GoalKind.LevelUp or GoalKind.SkillAcquiring or GoalKind.QuestCompleting));
-        return Enumerable.Range(eventId * RepeatableTasksOfAnEvent, Math.Min(RepeatableTasksOfAnEvent, repeatable.Count))
-            .Select(index => repeatable[index % repeatable.Count]).Concat(tasks.Except(repeatable));
+        return Enumerable.Range(eventId * RepeatableTasksOfAnEvent, repeatable.Count).Select(index => repeatable[index % repeatable.Count])
+            .Where(task => canBeDone(task.Goal)).Take(RepeatableTasksOfAnEvent)
+            .Concat(tasks.Except(repeatable).Where(task => canBeDone(task.Goal)));
     }
 
     /// <summary>Rewards differ by the player's rank.</summary>

@@ -1,6 +1,7 @@
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Fight;
 using MorvaneWorld.Server.Inventory;
+using MorvaneWorld.Server.Map;
 
 namespace MorvaneWorld.Server.Contracts;
 
@@ -146,7 +147,7 @@ internal static class DailyContracts
 
     /// <summary>
     /// Contracts that the player can get. Excludes those they already have, also in an event, because a claim contains only the contract's
-    /// id, and those that their level does not allow yet.
+    /// id, and those that their level or the time of year does not allow.
     /// </summary>
     private static List<int> Free(RequestContext context, IEnumerable<int> ids)
     {
@@ -154,7 +155,8 @@ internal static class DailyContracts
         return
         [
             .. ids.Except(book.Daily.Concat(book.EventContracts).Select(open => open.Id)).Except(book.EventClaimed)
-                .Where(id => context.Data.Contracts.Find(id)?.Goal.Kind != GoalKind.NestClearingType || Nests.IsAllowed(context)),
+                .Where(id => context.Data.Contracts.Find(id)!.Goal is var goal
+                    && (goal.Kind != GoalKind.NestClearingType || Nests.IsAllowed(context)) && Sky.HasTimeFor(context, goal, ifUnknown: true)),
         ];
     }
 }

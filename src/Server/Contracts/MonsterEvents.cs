@@ -1,5 +1,6 @@
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Inventory;
+using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
 
 namespace MorvaneWorld.Server.Contracts;
@@ -33,7 +34,7 @@ internal static class MonsterEvents
         book.EventClaimed.Clear();
         book.EventContracts = running == NoEvent ? [] :
         [
-            .. context.Data.Contracts.OfEvent(running).Where(task => IsAhead(context, task.Goal))
+            .. context.Data.Contracts.OfEvent(running, goal => IsAhead(context, goal))
                 .Select(task => new OpenContract { Id = task.Id, Progress = new int[task.Goal.GetContractProgressArraySize()] }),
         ];
     }
@@ -53,14 +54,14 @@ internal static class MonsterEvents
             };
     }
 
-    /// <summary>Levels, skills and quests are finite. A contract that can no longer be completed would block the final reward.</summary>
+    /// <summary>Levels, skills and quests are finite, and polar summers have no night.</summary>
     private static bool IsAhead(RequestContext context, Goal goal) => goal.Kind switch
     {
         GoalKind.LevelUp => context.Player.Progress.Level < goal.Target,
         GoalKind.SkillAcquiring => (goal.List.Length > 0 ? goal.List : context.Data.Static.Skills.Select(skill => skill.Id))
             .Except(context.Player.Progress.Skills).Count() >= goal.Target,
         GoalKind.QuestCompleting => goal.List.Except(context.Player.Journal.Finished).Count() >= goal.Target,
-        _ => true,
+        _ => Sky.HasTimeFor(context, goal, ifUnknown: false),
     };
 
     /// <summary>
