@@ -122,6 +122,11 @@ internal sealed class Rulebook
 
     public Container.ItemPlayerModifier? ModifierOf(ItemTypeIds kind, int id) => modifiers.GetValueOrDefault((kind, id));
 
+    /// <summary>Whether an item's only use is more experience, which the last level has no use for.</summary>
+    public bool IsOnlyForExperience(ItemTypeIds kind, int id) => ModifierOf(kind, id) is { } works
+        && modifierEffects[works.PlayerModifierId].All(row =>
+            (Effect)row.EffectId is Effect.IncreaseExperience or Effect.IncreaseMonsterDefeatedExperience);
+
     public Container.Monster? Monster(int id) => monsters.GetValueOrDefault(id);
 
     public IReadOnlyList<Container.MonsterDescription> KnowledgeTiers(int monster) => [.. knowledge[monster]];

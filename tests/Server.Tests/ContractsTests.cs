@@ -251,6 +251,24 @@ public class ContractsTests
     }
 
     [Theory]
+    [InlineData(-1, 4)]
+    [InlineData(0, 3)]
+    public void Stamp_cards_pay_with_experience_until_the_last_level(int aboveLast, int kinds)
+    {
+        using var bench = new RuleBench();
+        bench.Player.Progress.Level = TestServer.Data.Levels.Cap + aboveLast;
+        var rewards = new HashSet<int>();
+        for (var card = 0; card < 8; card++)
+        {
+            bench.Player.Contracts.Stamps = [1, 2, 3, 4, 5];
+            rewards.Add(bench.Do<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).ClaimedRewardId);
+        }
+
+        const int schoolbook = 1;
+        Assert.Equal((kinds, aboveLast < 0), (rewards.Count, rewards.Contains(schoolbook)));
+    }
+
+    [Theory]
     [InlineData(50.06, 19.94, true)]
     [InlineData(78.22, 15.64, false)]
     public void No_task_needs_a_night_where_there_is_none(double latitude, double longitude, bool hasNight)

@@ -53,6 +53,10 @@ internal static class StampCard
         return new(true, reward.Id, RewardOf(context, book.Cards));
     }
 
-    private static int RewardOf(RequestContext context, int card) =>
-        context.Data.Static.WeeklyQuestRewards is { Count: > 0 } rewards ? rewards[card % rewards.Count].Id : 0;
+    private static int RewardOf(RequestContext context, int card)
+    {
+        var rewards = context.Data.Static.WeeklyQuestRewards.FindAll(reward => context.Player.Progress.Level < context.Data.Path.Cap
+            || !context.Data.IsOnlyForExperience((ItemTypeIds)reward.ItemTypeId, reward.ItemId));
+        return rewards.Count > 0 ? rewards[card % rewards.Count].Id : 0;
+    }
 }
