@@ -53,7 +53,7 @@ internal static class AdminConsole
             return refused.Message;
         }
 
-        return $"It is {DateTimeOffset.Now + server.ClockOffset:g} in the world.";
+        return $"It is {server.RequestProcessor.Clock.Now.ToLocalTime():g} in the world.";
     }
 
     /// <summary>Parses a number from 1 to 8766, the hours of a year.</summary>

@@ -3,6 +3,9 @@ namespace MorvaneWorld.Server;
 /// <summary>The server's clock. All rules use it, and the time service publishes it. It can be advanced by an offset for testing.</summary>
 public sealed class ServerClock(TimeProvider source)
 {
+    /// <summary>The computer's date can be wrong by decades. Unix seconds in messages have 31 bits, which end in January 2038.</summary>
+    private const int FirstYear = 2026, LastYear = 2037;
+
     private long offsetTicks;
 
     public TimeSpan Offset
@@ -11,8 +14,11 @@ public sealed class ServerClock(TimeProvider source)
         set => Interlocked.Exchange(ref offsetTicks, value.Ticks);
     }
 
-    public DateTimeOffset Now => source.GetUtcNow() + Offset;
+    public DateTimeOffset Now => MoveToPlausibleYear(source.GetUtcNow() + Offset);
 
     /// <summary>Unix seconds.</summary>
     public long Seconds => Now.ToUnixTimeSeconds();
+
+    private static DateTimeOffset MoveToPlausibleYear(DateTimeOffset time) =>
+        time.AddYears(Math.Clamp(time.Year, FirstYear, LastYear) - time.Year);
 }
