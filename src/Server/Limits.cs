@@ -43,8 +43,8 @@ internal static class Limits
     public const int HttpBody = 8 * 1024;
 
     /// <summary>
-    /// Size in bytes of a player's saved state. It is a few KB, and tens of them after hours of hunting and gathering, because each monster and
-    /// herb is remembered for a while.
+    /// Size in bytes of a player's saved state. It is a few KB, and tens of them after hours of hunting and gathering, because the last monsters
+    /// and herbs are remembered.
     /// </summary>
     public const int Player = 128 * 1024;
 

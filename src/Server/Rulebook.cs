@@ -149,8 +149,7 @@ internal sealed class Rulebook
         player.Progress.Skills.SelectMany(skill => skillEffects[skill])
             .Concat(swordEffects[player.Gear.Sword])
             .Concat(armorEffects[player.Gear.Armor])
-            .Concat(player.Gear.Modifiers.Where(modifier => modifier.End == 0 || modifier.End >= now)
-                .SelectMany(modifier => modifierEffects[modifier.Id]))
+            .Concat(player.Gear.Running(now).SelectMany(modifier => modifierEffects[modifier.Id]))
             .Where(row => row.EffectId == (int)effect)
             .Sum(row => row.Power);
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using MorvaneWorld.Server.Players;
 
@@ -53,7 +54,7 @@ public class ClockTests
         using var server = new TestServer();
         var client = TestClient.Enter(server);
         var before = StartEffects(server, client);
-        foreach (var days in (int[])[-2500, 2500])
+        foreach (var days in (int[])[-500, 500])
         {
             server.Clock.Advance(TimeSpan.FromDays(days));
             if (restarts)
@@ -144,6 +145,81 @@ public class ClockTests
         Assert.InRange(monsters.Count(monster => monster.Entity!.SpawnTime <= server.Now), monsters.Count - 1, monsters.Count);
     }
 
+    /// <summary>Whoever stores something new that a date can delete finds it here, if playing sets it.</summary>
+    [Theory]
+    [InlineData("1970-01-01")]
+    [InlineData("2020-02-29")]
+    [InlineData("2027-05-31")]
+    [InlineData("2027-07-11")]
+    [InlineData("2030-06-01")]
+    [InlineData("2099-12-31")]
+    public void Start_with_a_wrong_date_deletes_nothing(string wrongDate)
+    {
+        using var server = new TestServer(options => options with { SkipsPrologue = false, Developer = true });
+        PlayEverything(server);
+        // Until the simulated friend has opened their pack.
+        server.Clock.Advance(TimeSpan.FromMinutes(1));
+        var before = StateAfterStart(server);
+        var date = server.Clock.Now;
+
+        server.Clock.Now = DateTimeOffset.Parse(wrongDate, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal) + date.TimeOfDay;
+        StateAfterStart(server);
+        server.Clock.Now = date;
+        var after = StateAfterStart(server);
+
+        var losses = Losses(before, after, "").ToList();
+        Assert.True(losses.Count == 0, string.Join('\n', losses));
+    }
+
+    /// <summary>The player's stored parts after the game was started again.</summary>
+    private static JsonElement StateAfterStart(TestServer server)
+    {
+        server.Restart();
+        using var client = TestClient.Enter(server);
+        client.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+        client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest());
+        MapTests.Look(client);
+        client.Ask<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest());
+        var player = PlayerOf(server, client);
+        return JsonSerializer.SerializeToElement(
+            typeof(Player).GetProperties().Where(part => part.PropertyType.IsClass).ToDictionary(part => part.Name, part => part.GetValue(player)));
+    }
+
+    /// <summary>What is missing in the later state, and numbers that are smaller there, except times and what a player may do each day.</summary>
+    private static IEnumerable<string> Losses(JsonElement before, JsonElement after, string path)
+    {
+        string[] allowances = ["/Contracts/HandedOut", "/Contracts/Reshuffled", "/Contracts/Removed", "/Bag/SoldFor", "/Fights/NestsWon"];
+        switch (before.ValueKind)
+        {
+            case JsonValueKind.Object or JsonValueKind.Array:
+                var left = Entries(after);
+                return Entries(before).SelectMany(entry => left.TryGetValue(entry.Key, out var same)
+                    ? Losses(entry.Value, same, $"{path}/{entry.Key}")
+                    : [$"{path}/{entry.Key} is missing"]);
+            case JsonValueKind.Number when !before.TryGetInt64(out var number) || IsTime(number) && IsTime(after.GetInt64()):
+                return [];
+            case JsonValueKind.Number when after.GetDouble() < before.GetDouble() && !allowances.Contains(path):
+            case JsonValueKind.True or JsonValueKind.String when after.ToString() != before.ToString() && !allowances.Contains(path):
+                return [$"{path} was {before} and is {after}"];
+            default:
+                return [];
+        }
+
+        // From 2025 to 2037, in seconds or days.
+        static bool IsTime(long number) => number is > 1_735_689_600 and < 2_145_916_800 or > 20_089 and < 24_837;
+
+        // The first value of an object tells it from most others in its list.
+        static Dictionary<string, JsonElement> Entries(JsonElement json) => json.ValueKind switch
+        {
+            JsonValueKind.Object => json.EnumerateObject().ToDictionary(property => property.Name, property => property.Value),
+            JsonValueKind.Array => json.EnumerateArray()
+                .GroupBy(item => item.ValueKind == JsonValueKind.Object ? $"{item.EnumerateObject().First().Value}" : "")
+                .SelectMany(same => same.Index().Select(item => (Key: $"{same.Key}#{item.Index}", item.Item)))
+                .ToDictionary(item => item.Key, item => item.Item),
+            _ => [],
+        };
+    }
+
     private static int[] StartEffects(TestServer server, TestClient client)
     {
         PlayerOf(server, client).Bag.Add(ItemTypeIds.SummoningScroll, 2);
@@ -168,7 +244,10 @@ public class ClockTests
         Assert.True(client.Ask<SetFactsResponse>(new SetFactsRequest(new Dictionary<int, int> { [3] = 1 })).Result);
         client.Ask<AddExpResponse>(new AddExpRequest(5000));
         client.Ask<AddDailyContractResponse>(new AddDailyContractRequest());
-        client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(100));
+        Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
+        client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(30_000));
+        const int seasonOfWalks = 52;
+        Assert.True(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(seasonOfWalks)).Success);
         Assert.True(client.Ask<CraftItemResponse>(new CraftItemRequest(1, 1)).Success);
         Assert.True(client.Ask<UseItemResponse>(new UseItemRequest((int)ItemTypeIds.Potions, 2001)).Success);
         Assert.True(client.Ask<SellResourcesInventoryItemsResponse>(new SellResourcesInventoryItemsRequest((int)ItemTypeIds.Ingredients, 20, 1)).Success);

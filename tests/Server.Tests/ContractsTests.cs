@@ -419,6 +419,14 @@ public class ContractsTests
             (task.Amount + last.Where(row => row.RewardId == (int)CurrencyType.SoftCurrency).Sum(row => row.Amount),
                 last.Where(row => row.RewardId == (int)CurrencyType.HardCurrency).Sum(row => row.Amount)),
             (after.SoftCurrency - before.SoftCurrency, after.HardCurrency - before.HardCurrency));
+
+        // Only a wrong date had ended it.
+        server.Clock.Advance(TimeSpan.FromDays(-120));
+        Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
+        var again = client.Ask<GetMonsterEventProgressResponse>(new GetMonsterEventProgressRequest());
+        Assert.Equal((season, isCompleted, tasks.Length), (again.EventId, again.IsEventClaimed, again.CompletedQuests.Count + again.QuestsInProgress.Count));
+        Assert.False(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(distance)).Success);
+        Assert.False(client.Ask<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest()).Success);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using MorvaneWorld.Protocol.Contracts;
+
 namespace MorvaneWorld.Tests.Server;
 
 public class FightTests
@@ -46,6 +48,20 @@ public class FightTests
         Assert.Equal(hasBonus, end.FirstTimeExp > 0);
         Assert.Equal(experience + end.BaseExp + end.FirstTimeExp, bench.Player.Progress.Experience);
         Assert.Equal(earlierWins + 1, bench.Player.Bestiary.Kills[monster]);
+    }
+
+    [Theory]
+    [InlineData(-10, true)]
+    [InlineData(-50, false)]
+    public void Oil_counts_if_it_ended_after_the_fight_began(int end, bool counts)
+    {
+        using var bench = new RuleBench();
+        bench.Player.Gear.Modifiers = [new(201, bench.Now - 1800, bench.Now + end, ItemTypeIds.Oils, 3001)];
+        bench.Player.Fights.Current = new() { Monster = TestServer.Data.Catalogue.Monsters[0].Id, OpenedAt = bench.Now - 30, Until = bench.Now + 30 };
+        var details = new int[Details.Length];
+        details[(int)Counter.UsedProperOil] = 1;
+
+        Assert.Equal(counts, bench.Do<CombatEndResponse>(new CombatEndRequest(win: true, details)).OilExp > 0);
     }
 
     [Fact]

@@ -25,13 +25,14 @@ public class MapTests
     {
         using var bench = new RuleBench();
         bench.Player.Bag.Add(ItemTypeIds.SensesPotions, 5001);
+        var monster = bench.Do<GetLocationsByCellResponse>(new GetLocationsByCellRequest([Cell.Id])).MonsterPlacements[0].Entity!.InstanceId;
         for (var id = 1; id <= 10_000; id++)
             bench.Player.Surroundings.Sensed[id] = bench.Now + id;
 
-        Assert.True(bench.Do<UseSensesResponse>(new UseSensesRequest(5001, [])).Success);
+        Assert.True(bench.Do<UseSensesResponse>(new UseSensesRequest(5001, [monster])).Success);
 
         Assert.InRange(bench.Player.Surroundings.Sensed.Count, 200, 1000);
-        Assert.Contains(10_000, bench.Player.Surroundings.Sensed.Keys);
+        Assert.Equal([10_000, monster], bench.Player.Surroundings.Sensed.Keys.TakeLast(2));
     }
 
     [Fact]

@@ -36,9 +36,15 @@ internal sealed class ContractBook
     public List<int> EventClaimed { get; set; } = [];
     public bool EventRewarded { get; set; }
 
+    /// <summary>The monster events before the current one. A wrong date may have ended them.</summary>
+    public List<EndedEvent> EndedEvents { get; set; } = [];
+
     /// <summary>Counters of trophies that the player does not have yet.</summary>
     public List<OpenContract> Trophies { get; set; } = [];
 }
+
+/// <summary>The progress in a monster event that has ended.</summary>
+internal sealed record EndedEvent(int Id, List<OpenContract> Contracts, List<int> Claimed, bool IsRewarded);
 
 internal sealed class OpenContract
 {

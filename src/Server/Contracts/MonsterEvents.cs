@@ -10,6 +10,9 @@ internal static class MonsterEvents
 {
     private const int NoEvent = 0;
 
+    /// <summary>So many wrong dates in a row take nothing away.</summary>
+    private const int MaxEnded = 3;
+
     public static void AddTo(MethodTable methods)
     {
         methods.Query<GetMonsterEventProgressRequest>((context, _) => Show(context));
@@ -21,7 +24,7 @@ internal static class MonsterEvents
         methods.Command<ClaimMonsterEventRequest>((context, _) => Claim(context));
     }
 
-    /// <summary>Replaces an event that has ended by the current one, if there is one.</summary>
+    /// <summary>Sets an event that has ended aside and begins the current one, or continues it if only a wrong date had ended it.</summary>
     public static void Renew(RequestContext context)
     {
         var book = context.Player.Contracts;
@@ -29,14 +32,14 @@ internal static class MonsterEvents
         if (book.Event == running)
             return;
         SaveUnclaimedRewards(context);
+        var next = book.EndedEvents.Find(ended => ended.Id == running) ?? new(running, Tasks(context, running), [], IsRewarded: false);
+        book.EndedEvents.Remove(next);
+        if (book.Event != NoEvent)
+            book.EndedEvents.AddNewest(new(book.Event, book.EventContracts, book.EventClaimed, book.EventRewarded), MaxEnded);
         book.Event = running;
-        book.EventRewarded = false;
-        book.EventClaimed.Clear();
-        book.EventContracts = running == NoEvent ? [] :
-        [
-            .. context.Data.Contracts.OfEvent(running, goal => IsAhead(context, goal))
-                .Select(task => new OpenContract { Id = task.Id, Progress = new int[task.Goal.GetContractProgressArraySize()] }),
-        ];
+        book.EventContracts = next.Contracts;
+        book.EventClaimed = next.Claimed;
+        book.EventRewarded = next.IsRewarded;
     }
 
     public static GetMonsterEventProgressResponse Show(RequestContext context)
@@ -53,6 +56,12 @@ internal static class MonsterEvents
                 IsEventClaimed = book.EventRewarded,
             };
     }
+
+    private static List<OpenContract> Tasks(RequestContext context, int monsterEvent) => monsterEvent == NoEvent ? [] :
+    [
+        .. context.Data.Contracts.OfEvent(monsterEvent, goal => IsAhead(context, goal))
+            .Select(task => new OpenContract { Id = task.Id, Progress = new int[task.Goal.GetContractProgressArraySize()] }),
+    ];
 
     /// <summary>Levels, skills and quests are finite, and polar summers have no night.</summary>
     private static bool IsAhead(RequestContext context, Goal goal) => goal.Kind switch
@@ -82,8 +91,10 @@ internal static class MonsterEvents
             book.EventClaimed.Add(open.Id);
         }
 
-        if (IsLastRewardDue(book))
-            context.Player.Progress.Pending.AddRange(Rewards(context));
+        if (!IsLastRewardDue(book))
+            return;
+        book.EventRewarded = true;
+        context.Player.Progress.Pending.AddRange(Rewards(context));
     }
 
     private static bool IsLastRewardDue(ContractBook book) =>

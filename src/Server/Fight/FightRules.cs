@@ -38,8 +38,8 @@ internal static class FightRules
 
         List<int> Used(ItemTypeIds kind, List<int>? taken) =>
         [
-            .. context.Player.Gear.Modifiers.Where(modifier => modifier.ItemType == kind && (modifier.End == 0 || modifier.End >= context.Now))
-                .Select(modifier => modifier.ItemId).Union(taken ?? []),
+            .. context.Player.Gear.Running(context.Now).Where(modifier => modifier.ItemType == kind).Select(modifier => modifier.ItemId)
+                .Union(taken ?? []),
         ];
     }
 
@@ -49,9 +49,9 @@ internal static class FightRules
         : SwordType.Unspecified;
 
     /// <summary>The client reports whether the oil matched the monster; the server checks that one was in use.</summary>
-    public static bool IsOiled(RequestContext context, Foe foe, FightItems items) =>
+    public static bool IsOiled(RequestContext context, Foe foe, FightItems items, int openedAt) =>
         foe[Counter.UsedProperOil] > 0
-        && (items.Oils.Count > 0 || context.Player.Gear.Modifiers.Exists(modifier => modifier.ItemType == ItemTypeIds.Oils));
+        && (items.Oils.Count > 0 || context.Player.Gear.Running(openedAt).Any(modifier => modifier.ItemType == ItemTypeIds.Oils));
 
     public static int ExperienceBoost(RequestContext context) =>
         context.Data.Boost(context.Player, Effect.IncreaseExperience, context.Now)
@@ -208,7 +208,7 @@ internal static class FightRules
         answer.BaseExp = worth.Slain;
         answer.ComboExp = worth.CriticalHit * Math.Clamp(foe[Counter.CriticalHits], 0, FightLimits.MaxFeats);
         answer.PerfectParryExp = worth.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MaxFeats);
-        answer.OilExp = IsOiled(context, foe, items) ? worth.ProperOil : 0;
+        answer.OilExp = IsOiled(context, foe, items, fight.OpenedAt) ? worth.ProperOil : 0;
         answer.TimeExp = FightLimits.IsQuick(foe) ? worth.QuickFight : 0;
         answer.FirstTimeExp = player.Bestiary.Kills.GetValueOrDefault(fight.Monster) == 0 ? worth.FirstTime : 0;
         var total = answer.BaseExp + answer.ComboExp + answer.PerfectParryExp + answer.OilExp + answer.TimeExp + answer.FirstTimeExp;
@@ -221,9 +221,8 @@ internal static class FightRules
         if (fight.Summoned)
             player.Surroundings.Summonings.ForEach(summoning => summoning.Monsters.Remove(fight.Instance));
         else
-            player.Surroundings.Killed[fight.Instance] = fight.Until;
+            player.Surroundings.Killed.AddNewest(fight.Instance, fight.Until, Surroundings.MaxOfKind);
         player.Surroundings.Spawned.Remove(fight.Instance);
-        player.Surroundings.DropExpired(context.Now);
         Levels.Gain(context, total + answer.BoostedExp);
     }
 }

@@ -24,7 +24,7 @@ internal sealed class Fights
     /// <summary>The day of <see cref="NestOpenedAt"/>. A fight that lasts until after midnight is still with that day's monsters.</summary>
     public int NestDay { get; set; }
 
-    public Dictionary<long, NestRecord> Nests { get; set; } = [];
+    public OrderedDictionary<long, NestRecord> Nests { get; set; } = [];
 
     /// <summary>Number of nests won on the day <see cref="NestsWonOn"/>.</summary>
     public int NestsWon { get; set; }
@@ -51,7 +51,7 @@ internal sealed class OpenFight
     public List<int> Oils { get; set; } = [];
 }
 
-/// <summary>One player's changes to a nest. They expire at the end of the day.</summary>
+/// <summary>One player's changes to a nest. They count only on their day.</summary>
 internal sealed class NestRecord
 {
     public int Day { get; set; }

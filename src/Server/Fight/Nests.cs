@@ -10,6 +10,9 @@ namespace MorvaneWorld.Server.Fight;
 /// <summary>Nests with two guardians and a boss. Only the first wins of a day pay gold. One lure a day refills a cleared nest.</summary>
 internal static class Nests
 {
+    /// <summary>More than anybody clears in a day.</summary>
+    private const int MaxRecords = 100;
+
     public static void AddTo(MethodTable methods)
     {
         methods.Command<EncounterNestRequest>(Encounter);
@@ -60,15 +63,6 @@ internal static class Nests
     private static NestRecord RecordOf(RequestContext context, long instance, int day) =>
         context.Player.Fights.Nests.GetValueOrDefault(instance) is { } record && record.Day == day ? record : new() { Day = day };
 
-    private static void Store(RequestContext context, long instance, NestRecord record)
-    {
-        var nests = context.Player.Fights.Nests;
-        foreach (var (old, other) in nests)
-            if (other.Day < context.Today)
-                nests.Remove(old);
-        nests[instance] = record;
-    }
-
     private static NestGuests Guests(RequestContext context)
     {
         var rank = context.Data.RankAt(context.Player.Progress.Level);
@@ -110,7 +104,7 @@ internal static class Nests
         record.Lures++;
         record.Cleared = false;
         Open(context, request.InstanceId);
-        Store(context, request.InstanceId, record);
+        context.Player.Fights.Nests.AddNewest(request.InstanceId, record, MaxRecords);
         return Fill(context, nest, new UseLureResponse());
     }
 
@@ -162,7 +156,7 @@ internal static class Nests
         player.Fights.NestsWon = wonBefore + 1;
         player.Fights.NestsWonOn = won.Record.Day;
         won.Record.Cleared = true;
-        Store(context, won.Nest.ToNumber(), won.Record);
+        player.Fights.Nests.AddNewest(won.Nest.ToNumber(), won.Record, MaxRecords);
         Levels.Gain(context, experience);
         return answer;
     }
@@ -176,7 +170,7 @@ internal static class Nests
                 .Where(monster => context.Player.Bestiary.Kills.GetValueOrDefault(monster) == 0).Sum(monster => WorthOf(monster).FirstTime),
             PerfectAttacksExp = Sum((foe, worth) => worth.CriticalHit * Math.Clamp(foe[Counter.PerfectAttacks], 0, FightLimits.MaxFeats)),
             PerfectParriesExp = Sum((foe, worth) => worth.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MaxFeats)),
-            ProperOilUsageExp = Sum((foe, worth) => FightRules.IsOiled(context, foe, won.Items) ? worth.ProperOil : 0),
+            ProperOilUsageExp = Sum((foe, worth) => FightRules.IsOiled(context, foe, won.Items, context.Player.Fights.NestOpenedAt) ? worth.ProperOil : 0),
             DurationExp = Sum((foe, worth) => FightLimits.IsQuick(foe) ? worth.QuickFight : 0),
             NestClearingExp = won.Guests.Experience,
         };

@@ -2,6 +2,8 @@ namespace MorvaneWorld.Server.Friends;
 
 internal sealed class FriendBook
 {
+    private const int MaxEnded = 20;
+
     public Dictionary<long, Friendship> Friends { get; set; } = [];
 
     /// <summary>Whether the simulated players have still to send a new player their invitations.</summary>
@@ -10,8 +12,8 @@ internal sealed class FriendBook
     /// <summary>Players who have accepted an invitation since the last notification request.</summary>
     public List<long> Accepted { get; set; } = [];
 
-    /// <summary>Ended friendships with a pack sent or received today, so that renewing one does not allow a second pack.</summary>
-    public Dictionary<long, Friendship> Ended { get; set; } = [];
+    /// <summary>Ended friendships with a pack, so that renewing one does not allow a second pack on the same day.</summary>
+    public OrderedDictionary<long, Friendship> Ended { get; set; } = [];
 
     /// <summary>Whether a pack came back to the bag because its receiver ended the friendship. The game does not know it yet.</summary>
     public bool HasReturnedPack { get; set; }
@@ -27,13 +29,13 @@ internal sealed class FriendBook
     }
 
     /// <summary>Returns the ended friendship or invitation, or null if there is none.</summary>
-    public Friendship? Remove(long id, int today)
+    public Friendship? Remove(long id)
     {
         if (!Friends.Remove(id, out var friendship))
             return null;
         Accepted.Remove(id);
-        Ended[id] = friendship;
-        Ended = Ended.Where(ended => ended.Value.SentOn == today || ended.Value.ReceivedOn == today).ToDictionary();
+        if (friendship.SentOn + friendship.ReceivedOn > 0)
+            Ended.AddNewest(id, friendship, MaxEnded);
         return friendship;
     }
 }

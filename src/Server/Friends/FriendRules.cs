@@ -153,7 +153,7 @@ internal static class FriendRules
     /// <summary>Ends one player's side of a friendship. A pack that the friend has not opened goes back to this player.</summary>
     private static bool Leave(RequestContext context, Player player, long friend)
     {
-        if (player.Friends.Remove(friend, context.Today) is not { } ended)
+        if (player.Friends.Remove(friend) is not { } ended)
             return false;
         if (ended.SentWaits)
         {

@@ -7,19 +7,21 @@ internal sealed class Gear
     public SortedSet<int> Armors { get; set; } = [];
     public int Sword { get; set; }
     public int Armor { get; set; }
+
+    /// <summary>Also those that have ended, until others replace them. Most rules need <see cref="Running"/>.</summary>
     public List<Modifier> Modifiers { get; set; } = [];
 
-    /// <summary>Until when the player was connected, while a modifier or summoned monsters run. See <see cref="Players.StoredTimes"/>.</summary>
+    /// <summary>Until when the player was connected while a modifier or summoned monsters ran. See <see cref="Players.StoredTimes"/>.</summary>
     public int LastSeen { get; set; }
 
-    /// <summary>Starts a modifier. It replaces an active one of the same kind; only one oil can be active at a time.</summary>
+    /// <summary>Starts a modifier. It replaces one of the same kind; only one oil can be active at a time.</summary>
     public void Begin(Modifier modifier)
     {
         Modifiers.RemoveAll(other => other.Id == modifier.Id || modifier.ItemType == ItemTypeIds.Oils && other.ItemType == ItemTypeIds.Oils);
         Modifiers.Add(modifier);
     }
 
-    public void DropExpired(int now) => Modifiers.RemoveAll(modifier => modifier.End > 0 && modifier.End < now);
+    public IEnumerable<Modifier> Running(int now) => Modifiers.Where(modifier => modifier.End == 0 || modifier.End >= now);
 }
 
 /// <param name="End">0 for a permanent modifier.</param>

@@ -65,8 +65,7 @@ internal static class InventoryRules
         Result = 0,
         Modifiers =
         [
-            .. context.Player.Gear.Modifiers.Where(modifier => modifier.End == 0 || modifier.End >= context.Now)
-                .Select(modifier => new ExpiringPlayerModifier
+            .. context.Player.Gear.Running(context.Now).Select(modifier => new ExpiringPlayerModifier
             {
                 Id = modifier.Id,
                 StartTimestamp = modifier.Start,
@@ -84,14 +83,8 @@ internal static class InventoryRules
         if (context.Data.ModifierOf(kind, id) is not { } works || !context.Player.Bag.TryTake(kind, id))
             return null;
         var end = context.Now + works.Duration;
-        Begin(context, new(works.PlayerModifierId, context.Now, end, kind, id));
+        context.Player.Gear.Begin(new(works.PlayerModifierId, context.Now, end, kind, id));
         return end;
-    }
-
-    public static void Begin(RequestContext context, Modifier modifier)
-    {
-        context.Player.Gear.DropExpired(context.Now);
-        context.Player.Gear.Begin(modifier);
     }
 
     private static bool Drop(RequestContext context, ItemTypeIds kind, DropRequest what) =>
@@ -146,7 +139,7 @@ internal static class InventoryRules
             || request.Second is < 1 or > 86_400)
             return null;
         var end = context.Now + request.Second;
-        Begin(context, new(request.First, context.Now, end, ItemTypeIds.Potions, -1));
+        context.Player.Gear.Begin(new(request.First, context.Now, end, ItemTypeIds.Potions, -1));
         return new() { Result = 1, Modifier = AddPlayerModifierResponse.StartedByStory(request.First, context.Now, end) };
     }
 

@@ -11,9 +11,6 @@ internal static class GatheringRules
     /// <summary>A limit above what all loaded cells of a client can contain.</summary>
     private const int MaxSensedAtOnce = 1000;
 
-    /// <summary>A game that starts again shows the monsters around the player, at most so many. Those of earlier places would pile up.</summary>
-    private const int MaxSensed = 300;
-
     public static void AddTo(MethodTable methods)
     {
         methods.Command<GatherHerbRequest>(Gather);
@@ -56,8 +53,7 @@ internal static class GatheringRules
 
         var rest = context.Data.Tables.Herbs.Respawn.FirstOrDefault(row => row.HerbId == herb);
         var next = context.Now + (rest is null ? 3600 : context.Random.Next(rest.MinSeconds, rest.MaxSeconds + 1));
-        surroundings.DropExpired(context.Now);
-        surroundings.Gathered[request.InstanceId] = next;
+        surroundings.Gathered.AddNewest(request.InstanceId, next, Surroundings.MaxOfKind);
         ContractEvents.Count(context, new HerbGathered(loot));
         return new() { Success = true, Loot = loot, RespawnTime = next, HerbInstanceId = request.InstanceId };
     }
@@ -65,15 +61,12 @@ internal static class GatheringRules
     private static UseSensesResponse? Sense(RequestContext context, UseSensesRequest request)
     {
         var surroundings = context.Player.Surroundings;
-        surroundings.DropExpired(context.Now);
         if (request.SensedMonsters.Count > MaxSensedAtOnce || !context.Player.Bag.TryTake(ItemTypeIds.SensesPotions, request.PotionId))
             return null;
         foreach (var number in request.SensedMonsters)
             if (context.ResolveVisible(number, PlaceUse.Monster) is { } id && context.World.FindMonster(id, context.Now) is { } monster
                 && monster.SpawnTime <= context.Now && monster.GetRespawnTime() > context.Now)
-                surroundings.Sensed[number] = (int)monster.GetRespawnTime();
-        foreach (var (first, _) in surroundings.Sensed.OrderByDescending(monster => monster.Value).Skip(MaxSensed))
-            surroundings.Sensed.Remove(first);
+                surroundings.Sensed.AddNewest(number, (int)monster.GetRespawnTime(), Surroundings.MaxOfKind);
         context.Player.Fights.SensesPotion = request.PotionId;
         ContractEvents.Count(context, new SensesUsed(request.PotionId));
         return new(true);
@@ -115,12 +108,11 @@ internal static class GatheringRules
             summoning.Monsters[context.Random.NextInt64(1, long.MaxValue)] = context.World.OfRarity(rarity, context.Random);
         }
 
-        player.Surroundings.DropExpired(context.Now);
-        player.Surroundings.Summonings.Add(summoning);
+        player.Surroundings.Summonings.AddNewest(summoning, Surroundings.MaxSummonings);
         if (context.Data.Static.SummoningScrollsPlayerModifiers.Find(row => row.SummoningScrollId == request.ItemId) is { } works
             && request.ItemTypeId == ItemTypeIds.SummoningScroll
             && context.Data.Static.SummoningScrolls.Exists(row => row.Id == request.ItemId && row.Duration > 0))
-            InventoryRules.Begin(context, new(works.PlayerModifierId, summoning.Start, summoning.End, request.ItemTypeId, request.ItemId));
+            player.Gear.Begin(new(works.PlayerModifierId, summoning.Start, summoning.End, request.ItemTypeId, request.ItemId));
         var position = S2LatLng.FromDegrees(WireDegrees.ToDegrees(request.Latitude), WireDegrees.ToDegrees(request.Longitude));
         player.Whereabouts.MoveTo(position);
         // The game uses the scroll of the prologue as soon as the prologue has ended.

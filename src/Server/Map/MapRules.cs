@@ -158,7 +158,7 @@ internal static class MapRules
         if (!context.Data.IsDeveloper || context.Data.Monster(request.Type) is null || request.Ttl < 1)
             return null;
         var id = context.Random.NextInt64(1, long.MaxValue);
-        context.Player.Surroundings.Spawned[id] = new(request.Type, context.Now + Math.Min(request.Ttl, 86_400));
+        context.Player.Surroundings.Spawned.AddNewest(id, new(request.Type, context.Now + Math.Min(request.Ttl, 86_400)), Surroundings.MaxOfKind);
         return new() { Success = true, InstanceId = id };
     }
 

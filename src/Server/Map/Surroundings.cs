@@ -1,16 +1,27 @@
 namespace MorvaneWorld.Server.Map;
 
-/// <summary>One player's changes to the map. The map's contents themselves are computed from place and time.</summary>
+/// <summary>
+/// One player's changes to the map. The map's contents themselves are computed from place and time. What has ended stays stored until newer
+/// entries replace it, see <see cref="Newest"/>.
+/// </summary>
 internal sealed class Surroundings
 {
+    /// <summary>
+    /// Of killed monsters, of revealed ones, and of gathered herbs. Nobody gets as many in the three hours until the first herb has regrown.
+    /// </summary>
+    public const int MaxOfKind = 300;
+
+    /// <summary>Used at the same time.</summary>
+    public const int MaxSummonings = 20;
+
     /// <summary>Killed monsters, with the time at which each would have expired.</summary>
-    public Dictionary<long, int> Killed { get; set; } = [];
+    public OrderedDictionary<long, int> Killed { get; set; } = [];
 
     /// <summary>Monsters revealed by a potion, with the end time.</summary>
-    public Dictionary<long, int> Sensed { get; set; } = [];
+    public OrderedDictionary<long, int> Sensed { get; set; } = [];
 
     /// <summary>Gathered herbs, with the time at which each regrows.</summary>
-    public Dictionary<long, int> Gathered { get; set; } = [];
+    public OrderedDictionary<long, int> Gathered { get; set; } = [];
 
     /// <summary>When the player began the prologue, or 0. Used for <see cref="GradualArrival"/>.</summary>
     public int FirstStart { get; set; }
@@ -23,25 +34,7 @@ internal sealed class Surroundings
     public int LastSkillUse { get; set; }
 
     /// <summary>Monsters spawned by a developer command.</summary>
-    public Dictionary<long, SpawnedMonster> Spawned { get; set; } = [];
-
-    public void DropExpired(int now)
-    {
-        Drop(Killed);
-        Drop(Sensed);
-        Drop(Gathered);
-        Summonings.RemoveAll(summoning => summoning.End <= now);
-        foreach (var (id, monster) in Spawned)
-            if (monster.End <= now)
-                Spawned.Remove(id);
-
-        void Drop(Dictionary<long, int> times)
-        {
-            foreach (var (id, time) in times)
-                if (time <= now)
-                    times.Remove(id);
-        }
-    }
+    public OrderedDictionary<long, SpawnedMonster> Spawned { get; set; } = [];
 }
 
 internal sealed record SpawnedMonster(int Monster, int End);

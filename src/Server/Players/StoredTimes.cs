@@ -6,8 +6,9 @@ namespace MorvaneWorld.Server.Players;
 
 /// <summary>
 /// Limits the times of a player who was saved while the clock was ahead, for example because the computer had a wrong date. Otherwise brews,
-/// herbs, quest steps and gifts would be blocked until that date. The dates of trophies block nothing, so they stay, and neither do the times
-/// until which monsters are known as killed or revealed, because each monster exists only at its own time.
+/// herbs, quest steps and gifts would be blocked until that date. What began before now is never changed: the clock may have been ahead only
+/// since then. The dates of trophies block nothing, so they stay, and neither do the times until which monsters are known as killed or
+/// revealed, because each monster exists only at its own time.
 /// <para>
 /// Or the clock was right then and is behind now. So potions and summoned monsters remember by how many seconds they were moved back, and
 /// return to their own time when the clock has reached it again. They never last longer than what was left when the player was last seen.
@@ -37,8 +38,6 @@ internal static class StoredTimes
 
     private static void LimitEffects(Gear gear, List<Summoning> summonings, int now)
     {
-        gear.DropExpired(gear.LastSeen);
-        summonings.RemoveAll(summoning => summoning.End <= gear.LastSeen);
         gear.Modifiers = gear.Modifiers.ConvertAll(modifier =>
         {
             var (back, movedBack) = StepBack(modifier.Start, modifier.MovedBack);
@@ -51,14 +50,17 @@ internal static class StoredTimes
             summoning.End -= back;
         }
 
-        gear.LastSeen = gear.Modifiers.Count + summonings.Count > 0 ? now : 0;
+        // After the last one has ended, only once.
+        var latestEnd = gear.Modifiers.Select(modifier => modifier.End).Concat(summonings.Select(summoning => summoning.End)).DefaultIfEmpty().Max();
+        if (gear.LastSeen > now || gear.LastSeen < latestEnd)
+            gear.LastSeen = now;
 
         // The seconds by which something that runs has to be moved back, negative if it returns to its own time, and their new total.
         (int Back, int MovedBack) StepBack(int start, int movedBack)
         {
             var seen = Math.Max(start, gear.LastSeen);
-            return seen > now ? (seen - now, movedBack + seen - now)
-                : start + (long)movedBack <= now ? (-Math.Min(movedBack, now - seen), 0)
+            return start > now ? (seen - now, movedBack + seen - now)
+                : start + (long)movedBack <= now ? (-Math.Clamp(now - seen, 0, movedBack), 0)
                 : (0, movedBack);
         }
     }
@@ -106,17 +108,17 @@ internal static class StoredTimes
         book.Day = PastDay(book.Day, context);
         book.LastStamp = PastDay(book.LastStamp, context);
         book.Stamps = book.Stamps.ConvertAll(day => PastDay(day, context));
-        foreach (var open in book.Daily.Concat(book.EventContracts).Concat(book.Trophies))
+        foreach (var open in book.Daily.Concat(book.EventContracts).Concat(book.Trophies).Concat(book.EndedEvents.SelectMany(ended => ended.Contracts)))
             LimitKills(open.Progress, context.Now);
     }
 
-    /// <summary>Contracts to kill monsters store the time of each kill. The time between them counts, so all are moved.</summary>
+    /// <summary>Contracts to kill monsters store the time of each kill. The time between them counts, so those ahead are moved together.</summary>
     private static void LimitKills(int[] progress, int now)
     {
         // Other counters are never as large as a time.
         var ahead = progress.DefaultIfEmpty().Max() - now;
-        for (var i = 0; ahead > 0 && i < progress.Length; i++)
-            progress[i] = progress[i] == 0 ? 0 : Math.Max(1, progress[i] - ahead);
+        for (var i = 0; i < progress.Length; i++)
+            progress[i] -= progress[i] > now ? ahead : 0;
     }
 
     private static void LimitStory(RequestContext context)

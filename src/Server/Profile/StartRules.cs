@@ -26,8 +26,6 @@ internal static class StartRules
     /// </summary>
     private static GetInitialPlayerDataResponse Everything(RequestContext context)
     {
-        context.Player.Surroundings.DropExpired(context.Now);
-        context.Player.Gear.DropExpired(context.Now);
         // A client that has just started does not know the last senses potion. Contracts must be counted the same on both sides.
         context.Player.Fights.SensesPotion = null;
         GoalChanges.CatchUp(context);

@@ -59,7 +59,7 @@ internal static class ShopRules
             && context.Player.Wallet.TryPay((CurrencyType)offer.CurrencyTypeId, Price(context, offer));
         if (succeeded)
             HandOut(context, id);
-        Remember(context, new(id, timestamp, succeeded));
+        context.Player.Purchases.Done.AddNewest(new(id, timestamp, succeeded), RememberedPurchases);
         return Answer(succeeded);
 
         BuyShopBundleResponse Answer(bool success) => new(success, id, context.Player.Wallet.Soft, context.Player.Wallet.Hard);
@@ -82,11 +82,11 @@ internal static class ShopRules
             && context.Data.Static.InAppPricePerShops.Exists(row => row.InAppPriceId == price && row.ShopPriceId == order.ProductId);
         if (succeeded)
         {
-            AddNewest(context.Player.Purchases.Receipts, order!.OrderId, RememberedReceipts);
+            context.Player.Purchases.Receipts.AddNewest(order!.OrderId, RememberedReceipts);
             HandOut(context, purchase.BundleId);
         }
 
-        Remember(context, new(purchase.BundleId, purchase.Timestamp, succeeded));
+        context.Player.Purchases.Done.AddNewest(new(purchase.BundleId, purchase.Timestamp, succeeded), RememberedPurchases);
         return new(succeeded, purchase.BundleId);
     }
 
@@ -134,15 +134,6 @@ internal static class ShopRules
             ItemGrants.Give(context, item.Type, item.Id, item.Amount);
         if (context.Data.Static.ShopBundles.Find(offer => offer.Id == bundle)!.OneTime != 0)
             context.Player.Purchases.OneTime.Add(bundle);
-    }
-
-    private static void Remember(RequestContext context, Purchase purchase) =>
-        AddNewest(context.Player.Purchases.Done, purchase, RememberedPurchases);
-
-    private static void AddNewest<T>(List<T> list, T item, int most)
-    {
-        list.Add(item);
-        list.RemoveRange(0, Math.Max(0, list.Count - most));
     }
 
     private static BuyAutoEquipItemsResponse? BuyPreparation(RequestContext context, BuyAutoEquipItemsRequest request)
