@@ -1,22 +1,20 @@
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The times of dawn, sunrise, sunset and dusk on one day at one place. A time is null if the sun does not cross that altitude, as in polar
+/// The next dawn, sunrise, sunset and dusk within 24 hours at one place. A time is null if the sun does not cross that altitude, as in polar
 /// summer and winter.
 /// </summary>
 public sealed record SunDay(DateTimeOffset? Dawn, DateTimeOffset? Sunrise, DateTimeOffset? Sunset, DateTimeOffset? Dusk)
 {
     private const int StepMinutes = 10;
 
-    /// <summary>Calculates the 24 hours from the start of the given day, in its own time zone.</summary>
-    public static SunDay At(S2LatLng place, DateTimeOffset day)
+    public static SunDay After(S2LatLng place, DateTimeOffset start)
     {
-        var midnight = new DateTimeOffset(day.Date, day.Offset);
         DateTimeOffset? dawn = null, sunrise = null, sunset = null, dusk = null;
-        var before = AltitudeAt(midnight);
+        var before = AltitudeAt(start);
         for (var minute = StepMinutes; minute <= 24 * 60; minute += StepMinutes)
         {
-            var end = midnight.AddMinutes(minute);
+            var end = start.AddMinutes(minute);
             var after = AltitudeAt(end);
             dawn ??= Crossing(Astro.DawnDusk, rising: true);
             sunrise ??= Crossing(Astro.SunriseEndSunsetStart, rising: true);

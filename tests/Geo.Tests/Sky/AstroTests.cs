@@ -43,19 +43,27 @@ public class AstroTests
     [Fact]
     public void Dawn_sunrise_sunset_and_dusk_are_in_order()
     {
-        var day = SunDay.At(S2LatLng.FromDegrees(52.23, 21.01), new DateTimeOffset(2024, 3, 20, 9, 0, 0, TimeSpan.FromHours(1)));
+        var day = SunDay.After(S2LatLng.FromDegrees(52.23, 21.01), new DateTimeOffset(2024, 3, 20, 0, 0, 0, TimeSpan.FromHours(1)));
         Assert.Equal(5 * 60 + 43, day.Sunrise!.Value.TimeOfDay.TotalMinutes, 6.0);
         Assert.Equal(17 * 60 + 46, day.Sunset!.Value.TimeOfDay.TotalMinutes, 6.0);
         Assert.InRange((day.Sunrise - day.Dawn)!.Value.TotalMinutes, 25, 45);
         Assert.InRange((day.Dusk - day.Sunset)!.Value.TotalMinutes, 25, 45);
     }
 
+    /// <summary>In New York, one evening in August has the second sunset of a day in UTC.</summary>
+    [Fact]
+    public void Next_sunset_is_less_than_a_day_away()
+    {
+        for (var afternoon = new DateTimeOffset(2027, 1, 1, 19, 0, 0, TimeSpan.Zero); afternoon.Year == 2027; afternoon = afternoon.AddDays(1))
+            Assert.InRange((SunDay.After(S2LatLng.FromDegrees(40.7, -74), afternoon).Sunset - afternoon)!.Value.TotalHours, 2, 6);
+    }
+
     [Fact]
     public void No_sunset_if_the_sun_does_not_set()
     {
         var june = new DateTimeOffset(2024, 6, 21, 0, 0, 0, TimeSpan.Zero);
-        Assert.Equal(new SunDay(null, null, null, null), SunDay.At(S2LatLng.FromDegrees(80, 10), june));
-        var whiteNight = SunDay.At(S2LatLng.FromDegrees(62, 10), june);
+        Assert.Equal(new SunDay(null, null, null, null), SunDay.After(S2LatLng.FromDegrees(80, 10), june));
+        var whiteNight = SunDay.After(S2LatLng.FromDegrees(62, 10), june);
         Assert.NotNull(whiteNight.Sunset);
         Assert.Null(whiteNight.Dusk);
     }

@@ -106,15 +106,13 @@ public sealed class RealWeatherProvider : IWeatherProvider, ITickable
     /// </summary>
     private static DateTimeOffset FindNextPhase(S2LatLng place, TimeOfDay phase, DateTimeOffset now)
     {
-        var today = now.ToUniversalTime();
-        SunDay[] days = [SunDay.At(place, today), SunDay.At(place, today.AddDays(1))];
-        var coming = days.Select(day => phase switch
+        var next = SunDay.After(place, now);
+        return phase switch
         {
-            TimeOfDay.Day => day.Sunset,
-            TimeOfDay.Sunset => day.Dusk,
-            TimeOfDay.Night => day.Dawn,
-            _ => day.Sunrise,
-        });
-        return coming.FirstOrDefault(at => at >= now) ?? now + WithoutPhase;
+            TimeOfDay.Day => next.Sunset,
+            TimeOfDay.Sunset => next.Dusk,
+            TimeOfDay.Night => next.Dawn,
+            _ => next.Sunrise,
+        } ?? now + WithoutPhase;
     }
 }
