@@ -44,6 +44,9 @@ public sealed class RealWeatherProvider : IWeatherProvider, ITickable
     public void UpdateWeather()
     {
         isAsked = true;
+        // The clock may have jumped to the same time of another day.
+        lastPhasePlace = null;
+        timeToNextPhaseUpdate = 0;
         var place = location.PlayerLocation;
         client.Send(new GetWeatherRequest((float)place.LatDegrees, (float)place.LngDegrees));
     }

@@ -32,6 +32,7 @@ public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, 
     public void InitializeModule()
     {
         signalBus.Subscribe<WeatherSetSignal>(OnWeatherSet);
+        signalBus.Subscribe<ClockJumped>(() => timeToNextRequest = 0);
         provider.ConditionsUpdated += OnConditionsUpdated;
         provider.UpdateWeather();
         IsAsking = true;

@@ -16,6 +16,7 @@ public sealed class RealWeatherTests : IDisposable
         game.Scope.BindInstance<IClientWorker>(server);
         game.Scope.BindInstance(new WeatherSettings { TimeBasedLight = new Gradient(), TimeBasedEnviroColor = new Gradient() });
         provider = game.Scope.Create<RealWeatherProvider>();
+        game.Scope.BindInstance<IWeatherProvider>(provider);
         provider.ConditionsUpdated += conditions => heard.Add((conditions.Code, conditions.TimeOfDay));
     }
 
@@ -31,6 +32,20 @@ public sealed class RealWeatherTests : IDisposable
         game.Scope.Signals.Fire(new MethodMessage<GetWeatherResponse>(1, (int)Method.GetWeather, new GetWeatherResponse { Code = WeatherCode.Snow }));
         // The test clock starts at 18:00 UTC on 1 June, an hour before sunset in Prague.
         Assert.Equal((WeatherCode.Snow, TimeOfDay.Day), Assert.Single(heard));
+    }
+
+    [Fact]
+    public void Weather_is_requested_again_when_the_clock_has_jumped()
+    {
+        var module = game.Scope.Create<WeatherModule>();
+        module.InitializeModule();
+        module.Tick();
+        Assert.Single(server.Asked);
+
+        game.Scope.Signals.Fire(new ClockJumped(IsBack: false));
+        game.Frames();
+        module.Tick();
+        Assert.Equal(2, server.Asked.Count);
     }
 
     [Fact]
