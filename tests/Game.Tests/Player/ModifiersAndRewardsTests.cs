@@ -43,6 +43,15 @@ public sealed class ModifiersAndRewardsTests : IDisposable
         game.Get<PlayerModifiersModule>().UseConsumable(potion, localItemEffect: true);
         game.Time.Advance(40);
         Assert.Equal([5, 101], AfterRestart());
+        // The clock is wrong for one start, in both directions.
+        foreach (var days in (int[])[40, -80])
+        {
+            game.Time.Advance(days * 86_400);
+            Assert.Equal([5], AfterRestart());
+        }
+
+        game.Time.Advance(40 * 86_400);
+        Assert.Equal([5, 101], AfterRestart());
         game.Time.Advance(21);
         Assert.Equal([5], AfterRestart());
 

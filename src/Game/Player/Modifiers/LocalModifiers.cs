@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace MorvaneWorld.Player;
 
 /// <summary>
-/// The active modifiers that the server does not know, because the item belonged to a fight and not to the player. They are stored on this
-/// device, so that they last their full time also when the game is restarted.
+/// Modifiers that the server does not know, because the item belonged to a fight and not to the player. They are stored on this device, so
+/// that they last their full time also when the game is restarted.
 /// </summary>
 public sealed class LocalModifiers(IPersistentDataController preferences)
 {
@@ -16,10 +16,10 @@ public sealed class LocalModifiers(IPersistentDataController preferences)
 
     public void Add(ExpiringPlayerModifier modifier) => Save([.. All, modifier]);
 
-    public void Remove(Func<ExpiringPlayerModifier, bool> isOver)
+    public void Remove(Func<ExpiringPlayerModifier, bool> isRemoved)
     {
-        if (All.Any(isOver))
-            Save([.. All.Where(modifier => !isOver(modifier))]);
+        if (All.Any(isRemoved))
+            Save([.. All.Where(modifier => !isRemoved(modifier))]);
     }
 
     private List<ExpiringPlayerModifier> Read()

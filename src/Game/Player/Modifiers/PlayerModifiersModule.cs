@@ -215,7 +215,8 @@ public sealed class PlayerModifiersModule(
     private void Merge()
     {
         sent.RemoveAll(HasExpired);
-        localModifiers.Remove(HasExpired);
-        modifiers = [.. sent.Where(own => !localModifiers.All.Any(lent => Replaces(lent, own))), .. localModifiers.All];
+        // The others stay stored until they are replaced. The clock may have been wrong, now or when they were used.
+        var lent = localModifiers.All.Where(modifier => modifier.StartTimestamp <= time.LinuxSeconds && !HasExpired(modifier)).ToList();
+        modifiers = [.. sent.Where(own => !lent.Exists(other => Replaces(other, own))), .. lent];
     }
 }
