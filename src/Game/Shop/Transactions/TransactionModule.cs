@@ -185,9 +185,9 @@ public sealed class TransactionModule(
         transactionsInRestoreProcess.AddRange(transactionsInProgress.Where(saved =>
             !(realMoney.CanProcessTransaction(saved) && store.Status.IsFailureStatus())));
         MatchDeliveredPurchases();
-        var oldest = (time.Now - PendingLifetime).ToUnixTimeMilliseconds();
-        transactionsInRestoreProcess.FindAll(saved => saved.Status == TransactionStatus.Pending && saved.CreationTime < oldest)
-            .ForEach(Discard);
+        // Also those from the future, where a wrong date has put them.
+        transactionsInRestoreProcess.FindAll(saved => saved.Status == TransactionStatus.Pending
+            && Math.Abs(time.LinuxMilliseconds - saved.CreationTime) > PendingLifetime.TotalMilliseconds).ForEach(Discard);
         RestoreNext();
     }
 
