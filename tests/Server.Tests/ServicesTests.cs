@@ -168,6 +168,22 @@ public class ServicesTests
         Assert.DoesNotContain(server.Log, line => line.Contains(account!) || line.Contains("ada@", StringComparison.OrdinalIgnoreCase));
     }
 
+    [Theory]
+    [InlineData("https://example.org")]
+    [InlineData("null")]
+    public async Task Web_pages_cannot_sign_in(string origin)
+    {
+        using var server = new TestServer();
+        using var request = new HttpRequestMessage(HttpMethod.Post, server.Running.SignInUrl)
+        {
+            Content = JsonContent.Create(new { Email = "ada@example.org", DeviceId = "made-up" }),
+        };
+        request.Headers.Add("Origin", origin);
+
+        Assert.Equal(HttpStatusCode.Forbidden, (await Http.SendAsync(request)).StatusCode);
+        Assert.NotNull(await SignIn(server, "ada@example.org", "her-device"));
+    }
+
     [Fact]
     public async Task New_account_takes_over_the_guest_player()
     {

@@ -54,6 +54,9 @@ internal sealed class HttpService : IDisposable
         var header = await reader.ReadHeader();
         if (header[0].Split(' ') is not [var method, ['/', ..] target, var version] || !version.StartsWith("HTTP/1.", StringComparison.Ordinal))
             throw new HttpFault(400, "Not an HTTP request");
+        // Any web page that somebody opens on this network can send requests.
+        if (header.Any(line => line.StartsWith("Origin:", StringComparison.OrdinalIgnoreCase)))
+            throw new HttpFault(403, "Not for web pages");
         var body = await reader.ReadBody(header.Skip(1));
         var reached = (IPEndPoint)socket.LocalEndPoint!;
         var from = (IPEndPoint)socket.RemoteEndPoint!;
