@@ -1,3 +1,4 @@
+using MorvaneWorld.Account;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Core;
@@ -110,6 +111,7 @@ internal sealed class RunningGame : IDisposable
     {
         PlayersFolder = folder.File("players"),
         Seed = options.Seed ?? 0,
+        OnlyDevice = () => new DeviceId(folder, storageEvents).Value,
         Random = options.Seed is { } seed ? new Random(seed) : Random.Shared,
         Map = streets,
         Developer = options.Dev,

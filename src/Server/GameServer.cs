@@ -45,7 +45,7 @@ public sealed class GameServer : IDisposable
             options = options with { Log = new ClientErrorLog(options.Log).Write };
             game = new GameService(options, processor, reached => AddressOf(reached, WebSite.StaticData), () => maintenance is not null);
             var site = new WebSite(processor, identity, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
-            web = new HttpService(new(options.Interface, options.HttpPort), site.Answer, options.Log);
+            web = new HttpService(options, site.Answer);
         }
         catch
         {

@@ -168,6 +168,34 @@ public class ServicesTests
         Assert.DoesNotContain(server.Log, line => line.Contains(account!) || line.Contains("ada@", StringComparison.OrdinalIgnoreCase));
     }
 
+    /// <summary>Also after strangers have filled the server of an earlier version.</summary>
+    [Fact]
+    public async Task Server_of_one_game_lets_in_nobody_else()
+    {
+        using var folder = new TestFolder();
+        var account = "";
+        using (var open = new TestServer(options => options with { PlayersFolder = folder.Path }))
+            account = await SignIn(open, "stranger@example.org", "stranger");
+        using (var store = new PlayerStore(folder.File("players.db"), _ => { }, _ => { }))
+            store.Transact(() =>
+            {
+                for (var id = 1; id < Limits.Players; id++)
+                    store.Create(id, now: 0);
+            });
+        using var server = new TestServer(options => options with { PlayersFolder = folder.Path, OnlyDevice = () => "own" });
+
+        Assert.Null(await SignIn(server, "ada@example.org", "stranger"));
+        foreach (var known in (string[])["", account!])
+            using (var stranger = new TestClient(server.Running.GameEndPoint))
+                Assert.Equal(AuthenticationResult.ERROR_LOGIN_FAILED, stranger.Authenticate("stranger", known));
+
+        var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/own");
+        Assert.Equal(1, answer.GetProperty("Type").GetInt32());
+        TestClient.Enter(server, "own").Dispose();
+        account = await SignIn(server, "ada@example.org", "own");
+        TestClient.Enter(server, "own", account!).Dispose();
+    }
+
     [Theory]
     [InlineData("https://example.org")]
     [InlineData("null")]

@@ -7,7 +7,8 @@ namespace MorvaneWorld.Server.Players;
 /// <summary>
 /// Identifies players: guests by device id, signed-in players by account id, which is a long random secret. Only hashes of both are stored.
 /// </summary>
-internal sealed class Accounts(PlayerStore store, ServerClock clock)
+/// <param name="onlyDevice">See <see cref="ServerOptions.OnlyDevice"/>.</param>
+internal sealed class Accounts(PlayerStore store, ServerClock clock, string? onlyDevice = null)
 {
     private const string AccountPrefix = "acc_";
     private const int MaxKeyLength = 256;
@@ -19,7 +20,11 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     /// </summary>
     private readonly OrderedDictionary<string, long> reservedIds = [];
 
-    private readonly NewPlayerLimit limit = new(store, clock);
+    private readonly NewPlayerLimit limit = new(store, clock, onlyDevice is null ? Limits.Players : int.MaxValue);
+    private readonly byte[]? allowed = onlyDevice is null ? null : Hash(onlyDevice);
+
+    /// <summary>Whether this server is for the device. If not, accounts do not help: strangers may have got some from an earlier version.</summary>
+    public bool CanEnter(string deviceId) => allowed is null || CryptographicOperations.FixedTimeEquals(Hash(deviceId), allowed);
 
     /// <summary>The player with this account id, or null if this server did not issue it.</summary>
     public long? FindAccount(string accountId) =>
@@ -27,13 +32,13 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
 
     /// <summary>
     /// The player id of an account or device. A new device gets the id that <see cref="EnterDevice"/> will create its player with. Null for
-    /// a malformed key.
+    /// a malformed key, and for a device that cannot enter.
     /// </summary>
     public long? FindOrReserveId(string key)
     {
         if (FindAccount(key) is { } account)
             return account;
-        if (!IsDeviceId(key))
+        if (!IsDeviceId(key) || !CanEnter(key))
             return null;
         var hash = Hash(key);
         return store.FindKey(KeyKind.Device, hash) ?? ReserveId(hash);
@@ -69,7 +74,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     public string? SignIn(string mail, string deviceId, IPAddress from)
     {
         mail = mail.Trim().ToLowerInvariant();
-        if (!IsMail(mail) || deviceId.Length is 0 or > MaxKeyLength)
+        if (!IsMail(mail) || deviceId.Length is 0 or > MaxKeyLength || !CanEnter(deviceId))
             return null;
         var ownerHash = Hash(mail);
         var pairHash = Hash(mail + "\n" + deviceId);

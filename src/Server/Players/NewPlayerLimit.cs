@@ -6,7 +6,7 @@ namespace MorvaneWorld.Server.Players;
 /// Limits how many players there are, and how many each network can create, because a client that invents device ids could fill the disk. Only
 /// the first limit applies to programs on the server's own machine.
 /// </summary>
-internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock)
+internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock, int players = Limits.Players)
 {
     private const int MaxNetworks = 10_000;
 
@@ -17,7 +17,7 @@ internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock)
 
     /// <summary>Why a client at this address cannot create another player or sign in now. Null if it can.</summary>
     public string? FindRefusal(IPAddress from, bool isNewPlayer = true) =>
-        isNewPlayer && store.CountPlayers() >= Limits.Players ? $"There are {Limits.Players} already"
+        isNewPlayer && store.CountPlayers() >= players ? $"There are {players} already"
         : BusyWithOneMore(from).Any(busy => busy.Until > clock.Seconds + Limits.NewPlayersAtOnce * Limits.SecondsForNewPlayer)
             ? "Too many came from one network"
             : null;

@@ -34,7 +34,7 @@ internal sealed class RequestProcessor : IDisposable
             options.Log(FormattableString.Invariant(
                 $"The clock of the game is {clock.Offset.TotalHours:0.#} hours ahead, because it was moved. The command \"skip 0\" sets it back."));
         players = new LoadedPlayers(store, clock, player => new RequestContext(this, player), options.SkipsPrologue);
-        accounts = new Accounts(store, clock);
+        accounts = new Accounts(store, clock, options.OnlyDevice?.Invoke());
         Store = new SimulatedStore(store.ReceiptKey);
 
         void Report(StorageEvent happened)
@@ -56,7 +56,8 @@ internal sealed class RequestProcessor : IDisposable
     /// <param name="from">The address of the client.</param>
     public Task<Sender?> Connect(string deviceId, string accountId, IPAddress from) => queue.Run(Sender.At(from), Sender? () =>
     {
-        if ((accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from)) is not { } player)
+        if (!accounts.CanEnter(deviceId)
+            || (accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from)) is not { } player)
             return null;
         players.Connect(player);
         return Sender.At(from) with { Player = player, Since = store.FindCreation(player)!.Value };

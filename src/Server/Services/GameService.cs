@@ -21,7 +21,7 @@ internal sealed class GameService : IDisposable
         StaticDataUrl = staticDataUrl;
         SilenceLimit = options.SilenceLimit;
         Log = options.Log;
-        listener = new Listener(new(options.Interface, options.GamePort), Serve, options.Log);
+        listener = new Listener(options, options.GamePort, Serve);
 
         async Task Serve(Connection connection, CancellationToken stopping)
         {

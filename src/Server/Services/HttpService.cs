@@ -16,10 +16,10 @@ internal sealed class HttpService : IDisposable
     private readonly Listener listener;
     private readonly Func<HttpRequest, Task<HttpAnswer>> answer;
 
-    public HttpService(IPEndPoint at, Func<HttpRequest, Task<HttpAnswer>> answer, Action<string> log)
+    public HttpService(ServerOptions options, Func<HttpRequest, Task<HttpAnswer>> answer)
     {
         this.answer = answer;
-        listener = new Listener(at, Serve, log);
+        listener = new Listener(options, options.HttpPort, Serve);
     }
 
     public IPEndPoint EndPoint => listener.EndPoint;

@@ -20,16 +20,20 @@ internal sealed class Listener : IDisposable
     private readonly Socket listening;
     private readonly Func<Connection, CancellationToken, Task> serve;
     private readonly Action<string> log;
+    private readonly int connectionsOfHousehold;
     private readonly CancellationTokenSource stopping = new();
     private readonly Dictionary<Connection, Task> connections = [];
     private readonly Dictionary<(IPAddress, int), int> connectionsByNetwork = [];
     private readonly Task accepting;
     private int closing;
 
-    public Listener(IPEndPoint at, Func<Connection, CancellationToken, Task> serve, Action<string> log)
+    public Listener(ServerOptions options, int port, Func<Connection, CancellationToken, Task> serve)
     {
         this.serve = serve;
-        this.log = log;
+        log = options.Log;
+        // A player who is alone has the same address as strangers on their machine. So only the limit for all applies, which also closes some.
+        connectionsOfHousehold = options.OnlyDevice is null ? Limits.ConnectionsOfHousehold : 2 * Limits.Connections;
+        var at = new IPEndPoint(options.Interface, port);
         // Each connection has buffers of the same size. By default, the system lets them grow to megabytes.
         listening = new Socket(at.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
         {
@@ -110,7 +114,7 @@ internal sealed class Listener : IDisposable
         lock (connections)
         {
             if (closing >= MaxClosing || Array.Exists(networks, around =>
-                connectionsByNetwork.GetValueOrDefault(around.Network) >= around.Households * Limits.ConnectionsOfHousehold))
+                connectionsByNetwork.GetValueOrDefault(around.Network) >= around.Households * connectionsOfHousehold))
                 return false;
             if (connections.Count - closing >= Limits.Connections)
                 MakeRoom();
