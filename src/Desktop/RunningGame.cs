@@ -87,7 +87,8 @@ internal sealed class RunningGame : IDisposable
 
     public bool IsPlaying => boot.IsPlaying;
 
-    private static string DefaultFolder => Path.Combine(
+    /// <summary>Only this user can write to it.</summary>
+    public static string DefaultFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "MorvaneWorld");
 
     /// <summary>The folder of the player's data.</summary>

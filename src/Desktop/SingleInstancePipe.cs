@@ -1,6 +1,7 @@
 using System.IO.Pipes;
 using System.Security.Cryptography;
 using System.Text;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Desktop;
 
@@ -39,8 +40,10 @@ internal sealed class SingleInstancePipe : IDisposable
             using var limit = new CancellationTokenSource(PipeTimeout);
             return Speak(pipe, bytes, limit.Token).GetAwaiter().GetResult();
         }
-        catch (Exception exception) when (exception is TimeoutException or IOException or UnauthorizedAccessException or OperationCanceledException)
+        catch (Exception exception) when (exception is TimeoutException or IOException or UnauthorizedAccessException
+            or OperationCanceledException or ArgumentException)
         {
+            // No game, another user's, or a path that is too long for a socket.
             return false;
         }
     }
@@ -51,11 +54,15 @@ internal sealed class SingleInstancePipe : IDisposable
         opened.Wait(PipeTimeout);
     }
 
-    /// <summary>Independent of how the folder's path is written, and short enough for every system.</summary>
+    /// <summary>
+    /// Independent of how the folder's path is written, and short enough for every system. Except on Windows this is a file, in a folder where no
+    /// other user can create it first.
+    /// </summary>
     internal static string NameOf(string folder)
     {
         var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        return "morvane-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)).AsSpan(0, 12));
+        var name = "morvane-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)).AsSpan(0, 12));
+        return OperatingSystem.IsWindows() ? name : Path.GetFullPath(Path.Combine(RunningGame.DefaultFolder, name));
     }
 
     private static async Task<bool> Speak(Stream pipe, byte[] link, CancellationToken limit)
@@ -75,10 +82,20 @@ internal sealed class SingleInstancePipe : IDisposable
         NamedPipeServerStream? waiting = null;
         try
         {
+            PrivateFolder.Create(RunningGame.DefaultFolder);
             waiting = Open(name);
             while (true)
             {
-                await waiting.WaitForConnectionAsync(closing.Token).ConfigureAwait(false);
+                try
+                {
+                    await waiting.WaitForConnectionAsync(closing.Token).ConfigureAwait(false);
+                }
+                catch (UnauthorizedAccessException)
+                {
+                    // Another user was refused.
+                    continue;
+                }
+
                 // The next pipe is opened before this one is closed, because closing the last pipe of a name disconnects all waiting
                 // clients.
                 var caller = waiting;

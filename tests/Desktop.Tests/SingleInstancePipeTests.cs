@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.IO.Pipes;
+using System.Runtime.Versioning;
 using MorvaneWorld.Desktop;
 
 namespace MorvaneWorld.Tests.Desktop;
@@ -33,6 +34,17 @@ public class SingleInstancePipeTests
         Assert.All(links, link => Assert.True(SingleInstancePipe.TryHandOver(folder, link)));
 
         Assert.Equal(links, received);
+    }
+
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public void Other_users_cannot_take_the_name_first()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Pipes are no files.");
+        using var door = new SingleInstancePipe(folder, received.Enqueue);
+        var place = File.GetUnixFileMode(Path.GetDirectoryName(SingleInstancePipe.NameOf(folder))!);
+
+        Assert.Equal(UnixFileMode.None, place & (UnixFileMode.GroupWrite | UnixFileMode.OtherWrite));
     }
 
     [Fact]
