@@ -111,8 +111,8 @@ internal sealed class RunningGame : IDisposable
     private GameServer StartServer(DataFolder folder, IMapSource streets, StorageEvents storageEvents) => GameServer.Start(new ServerOptions
     {
         PlayersFolder = folder.File("players"),
-        Seed = options.Seed ?? 0,
         OnlyDevice = () => new DeviceId(folder, storageEvents).Value,
+        Seed = options.Seed ?? 0,
         Random = options.Seed is { } seed ? new Random(seed) : Random.Shared,
         Map = streets,
         Developer = options.Dev,
@@ -165,7 +165,7 @@ internal sealed class RunningGame : IDisposable
             throw new IOException($"{folder} is a file, but the game needs a folder there.");
         try
         {
-            PrivateFolder.Create(folder);
+            PrivateFolder.Create(folder, "device-id*", "preferences.json*", "playing", "analytics");
             using var probe = File.Create(Path.Combine(folder, Path.GetRandomFileName()), 0, FileOptions.DeleteOnClose);
             probe.Write(new byte[64 * 1024]);
         }

@@ -1,15 +1,21 @@
+using System.Runtime.Versioning;
+
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Folders for secrets: the device id of a game, the players and keys of a server.</summary>
+/// <summary>
+/// Folders and files for secrets: the device id of a game, the players and keys of a server. On Windows, a new folder has the rights of the one
+/// above it, and those in a user's profile are private.
+/// </summary>
 public static class PrivateFolder
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     /// <summary>
     /// Creates a folder, and the missing ones above it, that only the current user can read. Does not change existing ones, which may be shared
-    /// on purpose.
+    /// on purpose, but only what they contain under these names.
     /// </summary>
-    public static void Create(string path)
+    /// <param name="secrets">Names of files and folders, with * for any text.</param>
+    public static void Create(string path, params ReadOnlySpan<string> secrets)
     {
         if (OperatingSystem.IsWindows())
         {
@@ -20,5 +26,30 @@ public static class PrivateFolder
         if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } parent && !Directory.Exists(parent))
             Create(parent);
         Directory.CreateDirectory(path, OwnerOnly);
+        foreach (var name in secrets)
+            foreach (var secret in Directory.EnumerateFileSystemEntries(path, name))
+                Restrict(secret);
+    }
+
+    /// <summary>Creates an empty file that only the current user can read, and only this process until it is closed.</summary>
+    public static FileStream CreateFile(string path, FileMode mode = FileMode.CreateNew)
+    {
+        var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, Share = FileShare.None };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new(path, options);
+    }
+
+    [UnsupportedOSPlatform("windows")]
+    private static void Restrict(string path)
+    {
+        try
+        {
+            File.SetUnixFileMode(path, File.GetUnixFileMode(path) & OwnerOnly);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // It belongs to another user, or was deleted meanwhile.
+        }
     }
 }

@@ -154,6 +154,8 @@ public sealed class GameServer : IDisposable
 
     private static IMapSource OpenMap(ServerOptions options)
     {
+        if (options.MapFile is not null)
+            PrivateFolder.Create(MapLibrary.SharedFolder);
         // The first start with a large map file takes minutes.
         var interval = TimeSpan.FromSeconds(3);
         var progress = new MapImportProgress();

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.Versioning;
 using System.Text;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
@@ -212,6 +213,25 @@ public sealed class StorageTests : IDisposable
 
         server.Restart();
         Assert.Equal("Ada", StoredName());
+    }
+
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public void Only_the_current_user_can_read_players_in_a_shared_folder()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Files have the rights of their folder.");
+        PlayAndStop();
+        Assert.Equal(["players.db", "players.db.backup"], Private());
+
+        var others = Path.Combine(server.Options.PlayersFolder, "others.txt");
+        File.WriteAllText(others, "");
+        foreach (var file in Directory.GetFiles(server.Options.PlayersFolder))
+            File.SetUnixFileMode(file, (UnixFileMode)0b110_100_100);
+        server.Restart();
+        Assert.Equal(["players.db", "players.db-wal", "players.db.backup"], Private());
+
+        IEnumerable<string?> Private() => Directory.GetFiles(server.Options.PlayersFolder)
+            .Where(file => File.GetUnixFileMode(file) == (UnixFileMode)0b110_000_000).Select(Path.GetFileName).Order(StringComparer.Ordinal);
     }
 
     [Fact]

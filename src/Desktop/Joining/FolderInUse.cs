@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Desktop;
 
@@ -17,7 +18,8 @@ internal sealed class FolderInUse : IDisposable
         Folder = folder;
         try
         {
-            occupied = new FileStream(folder.File("playing"), FileMode.Create, FileAccess.Write, FileShare.None);
+            // Whoever can read this file can lock it.
+            occupied = PrivateFolder.CreateFile(folder.File("playing"), FileMode.Create);
         }
         catch (IOException exception)
         {

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Engine.Files;
 
 /// <summary>
 /// Writes files atomically, so that they survive a crash: to a temporary file, flushed to disk and then renamed. The previous content is
-/// kept as ".previous".
+/// kept as ".previous". Only the current user can read both, because many of these files contain secrets.
 /// </summary>
 public static class SafeFile
 {
@@ -14,9 +14,12 @@ public static class SafeFile
         Directory.CreateDirectory(folder);
         // A unique name, so that concurrent writers do not mix their data.
         var temporary = $"{path}.{Guid.NewGuid():n}.new";
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, Share = FileShare.None };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            using (var stream = new FileStream(temporary, FileMode.CreateNew, FileAccess.Write, FileShare.None))
+            using (var stream = new FileStream(temporary, options))
             {
                 stream.Write(content);
                 stream.Flush(flushToDisk: true);

@@ -310,6 +310,9 @@ internal sealed class PlayerStore : IDisposable
     private void Open()
     {
         connection.Close();
+        // SQLite gives its log the same rights.
+        if (!File.Exists(file))
+            PrivateFolder.CreateFile(file).Dispose();
         connection.Open();
         // Exclusive, because players are also cached in memory. A second server on the same file is refused.
         // The log keeps its file, because writing into an existing one is faster.

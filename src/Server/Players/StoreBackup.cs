@@ -87,7 +87,8 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
     /// <summary>Flushes in chunks, because one large flush would delay those of the log.</summary>
     private void CopyTo(string copy)
     {
-        using var target = File.OpenHandle(copy, FileMode.CreateNew, FileAccess.Write);
+        using var created = PrivateFolder.CreateFile(copy);
+        var target = created.SafeFileHandle;
         var chunk = new byte[ChunkSize];
         for (var at = 0L; RandomAccess.Read(source, chunk, at) is > 0 and var count; at += count)
         {

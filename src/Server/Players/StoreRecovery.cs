@@ -11,7 +11,7 @@ internal static class StoreRecovery
 
     public static PlayerStore Open(string file, Action<StorageEvent> report, Action<string> log, TimeProvider clock)
     {
-        CreateFolder(Path.GetDirectoryName(file)!);
+        CreateFolder(Path.GetDirectoryName(file)!, Path.GetFileName(file) + "*");
         var files = new StoreCopies(file, clock);
         var copies = files.BestFirst.Where(File.Exists).ToList();
         // SQLite treats an empty file as a valid new database. Only a copy shows that data was lost.
@@ -66,13 +66,13 @@ internal static class StoreRecovery
         }
     }
 
-    private static void CreateFolder(string path)
+    private static void CreateFolder(string path, string files)
     {
         if (File.Exists(path))
             throw new IOException($"{path} is a file, but the players need a folder there.");
         try
         {
-            PrivateFolder.Create(path);
+            PrivateFolder.Create(path, files);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using System.Text;
 using MorvaneWorld.Engine.Files;
 
@@ -26,6 +27,17 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal("two", SafeFile.ReadText(Place));
         Assert.Equal(["preferences", "preferences.previous"],
             Directory.GetFiles(Path.GetDirectoryName(Place)!).Select(Path.GetFileName).Order());
+    }
+
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public void Only_the_current_user_can_read_new_content()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Files have the rights of their folder.");
+        for (var i = 0; i < 2; i++)
+            SafeFile.Write(Place, "a secret");
+
+        Assert.All(Directory.GetFiles(Path.GetDirectoryName(Place)!), file => Assert.Equal((UnixFileMode)0b110_000_000, File.GetUnixFileMode(file)));
     }
 
     [Fact]

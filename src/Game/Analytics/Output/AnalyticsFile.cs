@@ -62,7 +62,7 @@ public sealed class AnalyticsFile(string path, Clock clock, long maxBytes = 2 <<
 
     private void AppendUntilFull()
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        PrivateFolder.Create(Path.GetDirectoryName(path)!);
         if (new FileInfo(path) is { Exists: true } file && file.Length >= maxBytes)
             File.Move(path, olderPath, overwrite: true);
         using var stream = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.ReadWrite);
