@@ -324,6 +324,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     /// <param name="isRetried">If not, it may be lost, so its acknowledgements are repeated with the next request.</param>
     private byte[] Pack(long id, IMethodMessageRequest request, bool isRetried = true)
     {
+        unanswered.SaveAnswered();
         long[] acknowledged = [.. received.Take(MaxAcknowledgements)];
         if (isRetried)
             received.RemoveRange(0, acknowledged.Length);

@@ -47,9 +47,7 @@ public sealed class UnansweredRequestFiles
             return known;
         if (SafeFile.Read(file, Parse) is not { ApiVersion: >= GameVersion.OldestReadable and <= GameVersion.Current } content)
             return [];
-        // Version 37 did not save the time.
-        var written = new DateTimeOffset(File.GetLastWriteTimeUtc(file)).ToUnixTimeSeconds();
-        var readable = content.Requests.Where(IsReadable).Select(request => request.Made == 0 ? request with { Made = written } : request).ToArray();
+        var readable = content.Requests.Where(IsReadable).ToArray();
         if (readable.Length < content.Requests.Count)
         {
             Log.Warning($"{content.Requests.Count - readable.Length} unanswered requests cannot be read and were dropped.");

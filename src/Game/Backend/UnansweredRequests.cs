@@ -1,19 +1,15 @@
 namespace MorvaneWorld.Backend;
 
 /// <param name="Starts">How many starts of the game have sent it again in vain.</param>
-/// <param name="Made">In seconds since 1970, by the server's clock.</param>
-public sealed record UnansweredRequest(long Id, byte[] Frame, int Starts = 0, long Made = 0);
+public sealed record UnansweredRequest(long Id, byte[] Frame, int Starts = 0);
 
 /// <summary>
 /// Requests that do something for the player and have no response yet. The next start of the game sends them first, so that a fight won
 /// without a connection still counts. The server executes a request only once, even if it had received it before.
 /// </summary>
-public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder folder, IPlayerIdentity player, ISyncedTimeSource time)
+public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder folder, IPlayerIdentity player)
 {
     private const int MaxStartsInVain = 3;
-
-    /// <summary>The server would execute an older request again. It forgets a day later, because the clocks may differ.</summary>
-    private const int MaxAge = ApiMessage.RESPONSE_LIFETIME - 24 * 3600;
 
     private readonly Lock gate = new();
     private readonly HashSet<long> fromLastStart = [];
@@ -50,8 +46,8 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
             var earlierPath = UnansweredRequestFiles.FileOf(folder, player.GetHashedId(), isTesting: false);
             var earlier = isTesting || earlierPath == path ? [] : files.Find(earlierPath);
 
-            var found = earlier.Concat(saved).DistinctBy(request => request.Id).ExceptBy(requests.Select(request => request.Id), request => request.Id)
-                .Where(request => time.LinuxSeconds - request.Made < MaxAge).ToArray();
+            var found = earlier.Concat(saved).DistinctBy(request => request.Id)
+                .ExceptBy(requests.Select(request => request.Id), request => request.Id).ToArray();
             fromLastStart.UnionWith(found.Select(request => request.Id));
             requests.InsertRange(0, found);
             Save();
@@ -68,7 +64,7 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
             firstOfThisStart ??= id;
             isPlayerDeleted |= request is AccountDeleteRequest;
             if (MethodCatalogue.Find(request.GetMethodId()) is { IsFetch: false })
-                requests.Add(new UnansweredRequest(id, frame, Made: time.LinuxSeconds));
+                requests.Add(new UnansweredRequest(id, frame));
         }
     }
 
@@ -79,6 +75,18 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
             requests.RemoveAll(request => request.Id == id);
             if (id == firstOfThisStart)
                 CountStart(requests.Count);
+        }
+    }
+
+    /// <summary>
+    /// Call it before responses are acknowledged: the server forgets them then, so their requests must not be sent again if the game is killed.
+    /// </summary>
+    public void SaveAnswered()
+    {
+        lock (gate)
+        {
+            if (saved.ExceptBy(requests.Select(request => request.Id), request => request.Id).Any())
+                Save();
         }
     }
 

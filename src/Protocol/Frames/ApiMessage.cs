@@ -12,12 +12,6 @@ public sealed class ApiMessage : WireRecord
 {
     public const byte API_VERSION = 1;
 
-    /// <summary>
-    /// Seconds for which the server keeps a response that the client has not acknowledged. If the request is repeated later, it is executed
-    /// again.
-    /// </summary>
-    public const int RESPONSE_LIFETIME = 30 * 24 * 3600;
-
     public ApiMessageType Type { get; set; }
 
     /// <summary>Ids of the responses that the client has received since its last request. Always empty in responses.</summary>

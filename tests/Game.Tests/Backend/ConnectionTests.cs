@@ -163,11 +163,10 @@ public class ConnectionTests
         game.Until(() => testing.Done.ContainsKey(5));
     }
 
-    /// <summary>The server executes a request again when it has forgotten its response.</summary>
     [Theory]
-    [InlineData(28, true)]
-    [InlineData(30, false)]
-    public void Requests_are_sent_again_only_while_the_server_remembers_them(int days, bool isSent)
+    [InlineData(-400)]
+    [InlineData(400)]
+    public void Requests_are_sent_again_whatever_the_clock_shows(int days)
     {
         using var server = new ScriptedServer { FailsAt = 5 };
         using var game = new ConnectedGame(server.Port);
@@ -177,9 +176,26 @@ public class ConnectionTests
         server.FailsAt = 0;
         game.LinuxSeconds += days * 24 * 3600;
         game.Connect();
-        Ask(game, 6);
+        game.Until(() => server.Done.ContainsKey(5));
+    }
 
-        Assert.Equal(isSent, server.Done.ContainsKey(5));
+    /// <summary>The server forgets a response when it is acknowledged, and would execute the request again.</summary>
+    [Fact]
+    public void Request_is_not_sent_again_after_its_response_was_acknowledged_and_the_game_killed()
+    {
+        using var server = new ScriptedServer { FailsAt = 5 };
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
+        game.Restart();
+        server.FailsAt = 0;
+        game.Connect();
+        Ask(game, 6);
+        game.Worker.SendPing();
+        game.Restart(afterKill: true);
+        game.Connect();
+
+        Assert.False(game.Unanswered.IsFromLastStart(5));
     }
 
     [Fact]

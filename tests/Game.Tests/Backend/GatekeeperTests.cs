@@ -121,7 +121,7 @@ public class GatekeeperTests
         }
     }
 
-    /// <summary>It named the file by the player's secret, and saved no time.</summary>
+    /// <summary>It named the file by the player's secret.</summary>
     [Fact]
     public void Requests_saved_by_version_37_are_sent_once()
     {
@@ -132,7 +132,6 @@ public class GatekeeperTests
         var frame = Frame.ToServer(
             Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 5, MethodId = (int)Method.AddGold }, Wire.Serialize(new AddGoldRequest(7)).Unread);
         File.WriteAllText(file, $$"""{"ApiVersion":37,"Requests":[{"Id":5,"Frame":"{{Convert.ToBase64String(frame)}}","Starts":1}]}""");
-        File.SetLastWriteTimeUtc(file, game.Now.UtcDateTime.AddDays(-20));
 
         game.Connect();
         game.Until(() => server.Done.ContainsKey(5));
