@@ -7,6 +7,8 @@ public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSourc
 
     public S2LatLng? Middle => source.Middle;
 
+    public S2CellId? BusiestCell => source.BusiestCell;
+
     public bool IsOpenStreetMap => source.IsOpenStreetMap;
 
     public bool NeedsNewerVersion { get; init; }

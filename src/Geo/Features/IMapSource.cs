@@ -13,6 +13,9 @@ public interface IMapSource
     /// <summary>A central place of the map, if it has one.</summary>
     S2LatLng? Middle => null;
 
+    /// <summary>The cell with the most data of a map file. It hardly ever changes when the file is updated. Null without a file.</summary>
+    S2CellId? BusiestCell => null;
+
     /// <summary>Whether OpenStreetMap contributors have to be credited.</summary>
     bool IsOpenStreetMap => false;
 

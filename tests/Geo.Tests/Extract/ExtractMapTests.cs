@@ -230,4 +230,38 @@ public class ExtractMapTests
         Assert.Empty(all.MisplacedHouses());
         Assert.Empty(all.MisplacedTrees());
     }
+
+    [Theory]
+    [InlineData("a village without houses", "-300,0 -100,0 100,0 300,0", "highway=residential", "0,-300 0,-100 0,100 0,300", "highway=track")]
+    [InlineData("a single short street", "100,100 140,100", "highway=residential", null, null)]
+    [InlineData("only a path", "-200,-200 200,200", "highway=path", null, null)]
+    [InlineData("a motorway", "-200,0 200,0", "highway=motorway", null, null)]
+    [InlineData("a street at the houses", "-200,30 200,30", "highway=service", "0,0 20,0 20,20 0,20 0,0", "building=yes")]
+    public void Middle_is_on_a_street_of_the_extract(string file, string points, string tags, string? otherPoints, string? otherTags)
+    {
+        var text = new HandMadeExtract().Way(1, points, tags);
+        if (otherPoints is not null)
+            text.Way(2, otherPoints, otherTags!);
+        var map = ExtractMap.Open(new MemoryStream(Encoding.UTF8.GetBytes(text.Text)), "village.osm", new GeneratedTown(2));
+
+        var middle = new TangentPlane(HandMadeExtract.Cell.Centre).FromLatLng(map.Middle!.Value);
+
+        var at = new Vector2((float)middle.East, (float)middle.North);
+        var streets = map.Load(HandMadeExtract.Cell).Roads.Where(road => road.Id is 1 or 2);
+        Assert.True(streets.Any(street => MapChecks.Distance([at, at], street.Line) < 1), $"{file}: {at}");
+    }
+
+    [Fact]
+    public void Middle_is_found_at_the_date_line()
+    {
+        const string text = """
+            <osm version="0.6">
+            <node id="1" version="1" lat="-16.8" lon="179.9985"/>
+            <node id="2" version="1" lat="-16.8" lon="-179.9985"/>
+            <way id="1" version="1"><nd ref="1"/><nd ref="2"/><tag k="highway" v="residential"/></way>
+            </osm>
+            """;
+        var map = ExtractMap.Open(new MemoryStream(Encoding.UTF8.GetBytes(text)), "island.osm", new GeneratedTown(2));
+        Assert.InRange(map.Middle!.Value.DistanceTo(S2LatLng.FromDegrees(-16.8, 180)), 0, 165);
+    }
 }

@@ -6,9 +6,9 @@ internal sealed class TileAssembler(CellBuckets buckets, TagTable tags, TileFile
     private readonly record struct Feature(S2CellId Cell, int Kind, long Id, int Part, Range Content);
 
     private readonly Lock busiestLock = new();
-    private int mostBuildings;
+    private (int Buildings, int Streets, ulong Order) most;
 
-    /// <summary>The cell with the most buildings. Null if there are none.</summary>
+    /// <summary>The cell with the most buildings or, in a file without any, with the most streets.</summary>
     public S2CellId? BusiestCell { get; private set; }
 
     public void WriteAll()
@@ -25,7 +25,8 @@ internal sealed class TileAssembler(CellBuckets buckets, TagTable tags, TileFile
                 var cell = features[i].Cell;
                 if (i + 1 < features.Count && features[i + 1].Cell == cell)
                     continue;
-                CountBuildings(cell, tile.Buildings);
+                if (cell.Level == MapTile.Level)
+                    Compare(cell, tile.Buildings, tile.Streets);
                 output.AddTile(cell, tile.Finish());
             }
         });
@@ -50,15 +51,16 @@ internal sealed class TileAssembler(CellBuckets buckets, TagTable tags, TileFile
         return features;
     }
 
-    private void CountBuildings(S2CellId cell, int buildings)
+    private void Compare(S2CellId cell, int buildings, int streets)
     {
+        // If two cells have the same numbers, the result must not depend on which one is written first.
+        var count = (buildings, streets, ~cell.Id);
         lock (busiestLock)
         {
-            // If two cells have the same number, the result must not depend on which one is written first.
-            if (buildings < mostBuildings || buildings == mostBuildings && !(cell.Id < BusiestCell?.Id))
+            if (count.CompareTo(most) <= 0)
                 return;
             BusiestCell = cell;
-            mostBuildings = buildings;
+            most = count;
         }
     }
 }

@@ -10,6 +10,8 @@ internal sealed class TileBuilder(TagTable tags)
 
     public int Buildings { get; private set; }
 
+    public int Streets { get; private set; }
+
     public void Add(ReadOnlySpan<byte> feature)
     {
         var reader = new PackedReader(feature);
@@ -33,6 +35,7 @@ internal sealed class TileBuilder(TagTable tags)
         usedTags.Clear();
         features.Clear();
         Buildings = 0;
+        Streets = 0;
         return content.Written;
     }
 
@@ -53,6 +56,8 @@ internal sealed class TileBuilder(TagTable tags)
     {
         if (tag.Role.HasFlag(TagRole.Building))
             Buildings++;
+        if (tag.Role.HasFlag(TagRole.Street))
+            Streets++;
         if (tagNumbers.TryGetValue(tag.Number, out var number))
             return number;
         usedTags.WriteText(tag.Key);
