@@ -4,8 +4,8 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Determines the start position: the specified one, else the last one, else the one for new players: that of a shared world, the centre of
-/// the map data, or a place where it is evening.
+/// Determines the start position: the specified one, else the last one unless a new map file has no data there, else the one for new players:
+/// that of a shared world, the centre of the map data, or a place where it is evening.
 /// </summary>
 public sealed class StartPlace(LocationSettings settings, IPersistentDataController data, IMapSource map, GameSession session)
 {
@@ -15,6 +15,9 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     private const float NearStreet = 150;
 
     private Task<S2LatLng>? search;
+
+    /// <summary>Identifies the map file, also after an update of its data. Empty without one.</summary>
+    private string MapFile => map.BusiestCell?.Id.ToString(CultureInfo.InvariantCulture) ?? "";
 
     /// <summary>Returns null while the search is running. Call again in the next frame.</summary>
     public S2LatLng? TryGet()
@@ -27,13 +30,13 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     public void Remember(S2LatLng place, bool now = false)
     {
         session.LastPlace = place;
-        data.SaveKey(Key, FormattableString.Invariant($"{place.LatDegrees:R},{place.LngDegrees:R}"));
+        data.SaveKey(Key, FormattableString.Invariant($"{place.LatDegrees:R},{place.LngDegrees:R},{MapFile}"));
         data.SaveData(force: now);
     }
 
     /// <summary>Returns the stored last position, if there is one.</summary>
     public static S2LatLng? ReadLast(IPersistentDataController data) =>
-        data.GetString(Key)?.Split(',') is [var lat, var lng]
+        data.GetString(Key)?.Split(',') is [var lat, var lng, ..]
         && double.TryParse(lat, CultureInfo.InvariantCulture, out var latitude)
         && double.TryParse(lng, CultureInfo.InvariantCulture, out var longitude)
             ? S2LatLng.FromDegrees(latitude, longitude)
@@ -43,8 +46,8 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     {
         // A start position from the command line is only used for the first session. Otherwise the player could never leave it.
         var told = session.Sessions == 0 ? settings.Start : null;
-        // The last position of an earlier run can be far from the map data of this run.
-        var isChosen = told is not null || session.Sessions > 0;
+        // On the same map, the player went there. On another one, the position can be far from the data of this map.
+        var isChosen = told is not null || session.Sessions > 0 || data.GetString(Key)?.Split(',') is [_, _, var file] && file == MapFile;
         var now = Host.Current.Clock.UtcNow;
         S2LatLng? known = (told ?? ReadLast(data) ?? session.LastPlace) is { IsValid: true } place ? place : null;
         return MapQuery.Find(

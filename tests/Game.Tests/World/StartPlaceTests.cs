@@ -1,0 +1,69 @@
+using MorvaneWorld.Geo;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.World;
+
+public sealed class StartPlaceTests : IDisposable
+{
+    private static readonly S2LatLng Town = S2LatLng.FromDegrees(43.7332, 7.4183), OtherTown = S2LatLng.FromDegrees(47.2, 11.3);
+
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+
+    /// <summary>The file's data is 300 m wide.</summary>
+    private sealed class MapFile(S2LatLng middle) : IMapSource
+    {
+        public S2LatLng? Middle => middle;
+
+        public S2CellId? BusiestCell => S2CellId.FromLatLng(middle).ParentForLevel(MapTile.Level);
+
+        public MapTile Load(S2CellId cell) => MapTile.Empty(cell);
+
+        public bool Covers(S2LatLng place) => place.DistanceTo(middle) < 150;
+    }
+
+    /// <summary>A town that covers the whole earth.</summary>
+    private sealed class NoFile : IMapSource
+    {
+        public MapTile Load(S2CellId cell) => MapTile.Empty(cell);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData("the same file", true, true, true)]
+    [InlineData("no file any more", true, false, true)]
+    [InlineData("the first file", false, true, false)]
+    public void A_player_beyond_the_data_of_the_map_file_stays_there_until_the_file_changes(string next, bool hadFile, bool hasFile, bool stays)
+    {
+        var beyond = new TangentPlane(Town).ToLatLng(5000, 0);
+        Begin(hadFile ? new MapFile(Town) : new NoFile(), leavesAt: beyond);
+
+        var begins = Begin(hasFile ? new MapFile(Town) : new NoFile());
+
+        Assert.True((stays ? beyond : Town).DistanceTo(begins) < 0.1, $"With {next}, the game begins at {begins}.");
+    }
+
+    [Fact]
+    public void Another_map_file_begins_in_its_middle_unless_it_has_the_last_place_too()
+    {
+        Begin(new MapFile(Town), leavesAt: new TangentPlane(Town).ToLatLng(100, 0));
+        Assert.InRange(Begin(new MapFile(new TangentPlane(Town).ToLatLng(200, 0))).DistanceTo(Town), 99.9, 100.1);
+        Assert.Equal(OtherTown, Begin(new MapFile(OtherTown)));
+    }
+
+    /// <summary>Starts the program.</summary>
+    private S2LatLng Begin(IMapSource map, S2LatLng? leavesAt = null)
+    {
+        using var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
+        var start = new StartPlace(new LocationSettings(), preferences, map, new GameSession());
+        S2LatLng? place = null;
+        TestWait.Until(() => (place = start.TryGet()) is not null);
+        start.Remember(leavesAt ?? place!.Value, now: true);
+        return place!.Value;
+    }
+}
