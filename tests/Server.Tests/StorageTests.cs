@@ -83,16 +83,35 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Last_copy_of_each_day_is_kept_for_a_week()
     {
-        for (var day = 0; day < 10; day++)
-        {
-            PlayAndStop();
-            server.Clock.Advance(TimeSpan.FromDays(1));
-            server.Restart();
-        }
+        PlayDays("Ada", "Bea", "Cleo", "Dora", "Edda", "Fee", "Gerda", "Hanna", "Ida");
 
-        Assert.Equal(
-            Enumerable.Range(3, 7).Select(day => $"players.db.day-2027-06-{day:00}"),
-            Directory.GetFiles(server.Options.PlayersFolder, "*.day-*").Select(Path.GetFileName).Order());
+        Assert.Equal(["Hanna", "Gerda", "Fee", "Edda", "Dora", "Cleo", "Bea"], NamesInDailyCopies());
+    }
+
+    [Theory]
+    [InlineData(1970)]
+    [InlineData(2099)]
+    public void Copies_are_kept_when_the_date_was_wrong_for_two_days(int year)
+    {
+        PlayDays("Ada", "Bea", "Cleo", "Dora", "Edda", "Fee", "Gerda", "Hanna");
+        var today = server.Clock.Now;
+        server.Clock.Now = new(year, 1, 1, 12, 0, 0, TimeSpan.Zero);
+        PlayDays("Wrong", "Date");
+        server.Clock.Now = today;
+        PlayDays("Ida");
+
+        Assert.Equal(["Gerda", "Fee", "Edda", "Dora", "Cleo"], NamesInDailyCopies().TakeLast(5));
+    }
+
+    [Fact]
+    public void Copies_of_an_earlier_version_get_numbers()
+    {
+        PlayDays("Ada", "Bea", "Cleo");
+        File.Move(Database + ".day-1", Database + ".day-2027-06-02");
+        File.Move(Database + ".day-2", Database + ".day-2027-06-01");
+        PlayDays("Dora");
+
+        Assert.Equal(["Cleo", "Bea", "Ada"], NamesInDailyCopies());
     }
 
     [Fact]
@@ -113,7 +132,6 @@ public sealed class StorageTests : IDisposable
         server.Restart();
 
         Assert.Equal("Tuesday", StoredName());
-        Assert.DoesNotContain(Directory.GetFiles(server.Options.PlayersFolder), file => file.Contains("day-2028", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -157,8 +175,8 @@ public sealed class StorageTests : IDisposable
         var file = folder.File("players.db");
         var clock = new ManualTimeProvider();
         var log = new List<string>();
-        for (var day = 20; day < 25; day++)
-            File.WriteAllBytes($"{file}.day-2027-05-{day}", new byte[400_000]);
+        for (var day = 1; day <= 5; day++)
+            File.WriteAllBytes($"{file}.day-{day}", new byte[400_000]);
         var disk = SpaceOfCopies() + 900_000;
         using (var store = new PlayerStore(file, _ => { }, log.Add, clock, FreeSpace))
             store.Transact(() => store.Create(player: 1, now: 0));
@@ -167,7 +185,7 @@ public sealed class StorageTests : IDisposable
 
         disk = SpaceOfCopies();
         Assert.True(new StoreCopies(file, clock, log.Add, FreeSpace).TryMakeRoomForPlayers());
-        Assert.Equal(["players.db.day-2027-05-22", "players.db.day-2027-05-23", "players.db.day-2027-05-24"],
+        Assert.Equal(["players.db.day-1", "players.db.day-2", "players.db.day-3"],
             Directory.GetFiles(folder.Path, "*.day-*").Select(Path.GetFileName).Order());
         Assert.Equal(2, log.Count);
 
@@ -194,7 +212,7 @@ public sealed class StorageTests : IDisposable
     public void Documented_steps_bring_back_a_deleted_player()
     {
         PlayAndStop();
-        var copy = Database + ".day-2027-06-01";
+        var copy = Database + ".day-1";
         File.Copy(Copies.Latest, copy);
         server.Restart();
         using (var client = TestClient.Enter(server))
@@ -418,6 +436,25 @@ public sealed class StorageTests : IDisposable
             client.Ask<SetNameResponse>(new SetNameRequest(name));
         server.Running.Dispose();
     }
+
+    /// <summary>One day for each name.</summary>
+    private void PlayDays(params ReadOnlySpan<string> names)
+    {
+        foreach (var name in names)
+        {
+            server.Restart();
+            PlayAndStop(name);
+            server.Clock.Advance(TimeSpan.FromDays(1));
+        }
+    }
+
+    private List<string> NamesInDailyCopies() => [.. Copies.BestFirst.Skip(1).Select(copy =>
+    {
+        using var connection = new SqliteConnection($"Data Source={copy};Pooling=false");
+        connection.Open();
+        using var command = new SqliteCommand("SELECT json_extract(CAST(data AS TEXT), '$.Name') FROM parts WHERE name = 'Character'", connection);
+        return (string)command.ExecuteScalar()!;
+    })];
 
     private string StoredName()
     {

@@ -1,10 +1,8 @@
-using System.Globalization;
-
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// The copies of a player database: the latest one, and the last one of each of the last days. Players come first: if the disk refuses to
-/// save them, copies are deleted.
+/// The copies of a player database: the latest one, and the last one of each of the last days with a game, of which 1 is the latest. Players
+/// come first: if the disk refuses to save them, copies are deleted.
 /// </summary>
 /// <param name="log">Told about each copy that is deleted because the disk is full.</param>
 /// <param name="freeSpace">Returns the free space of the disk in bytes. By default that of the file's disk.</param>
@@ -31,10 +29,23 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
 
     private string Folder => Path.GetDirectoryName(file)!;
 
-    private string Today => NameOf(clock.GetUtcNow().UtcDateTime);
-
     /// <summary>The space that a new copy leaves free for the database and its log.</summary>
     private long Reserve => Math.Max(MinReserve, new FileInfo(file) is { Exists: true, Length: var size } ? size / 4 : 0);
+
+    /// <summary>Earlier versions named the copies by their days.</summary>
+    public void RenameDated()
+    {
+        var dated = Directory.GetFiles(Folder, $"{Path.GetFileName(file)}.day-????-??-??").OrderDescending(StringComparer.Ordinal);
+        try
+        {
+            foreach (var (index, copy) in dated.Index())
+                File.Move(copy, NameOf(index + 1));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next start may succeed.
+        }
+    }
 
     /// <summary>Deletes what a killed server has left. Only for the server that has locked the database.</summary>
     public void DeleteUnfinished()
@@ -118,26 +129,22 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
         }
     }
 
-    /// <summary>The latest first. Copies of days after today were made while the clock was wrong, so they come last.</summary>
-    private IEnumerable<string> Daily() =>
-        Directory.GetFiles(Folder, $"{Path.GetFileName(file)}.day-????-??-??")
-            .OrderBy(IsAfterToday).ThenByDescending(copy => copy, StringComparer.Ordinal);
+    /// <summary>The latest first.</summary>
+    private IEnumerable<string> Daily() => Enumerable.Range(1, DaysKept).Select(NameOf).Where(File.Exists);
 
-    private string NameOf(DateTime day) => $"{file}.day-{day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}";
+    private string NameOf(int number) => $"{file}.day-{number}";
 
-    private bool IsAfterToday(string copy) => string.CompareOrdinal(copy, Today) > 0;
-
-    /// <summary>Renames the previous copy if it is from another day than the one that replaces it.</summary>
+    /// <summary>
+    /// Renames the previous copy if a day has begun since. The others move on to the first free number, or replace the oldest. So a wrong date
+    /// costs one of them at most.
+    /// </summary>
     private void KeepLastOfDay(DateTime now)
     {
-        if (!File.Exists(Latest) || File.GetLastWriteTimeUtc(Latest) is var written && written.Date == now.Date)
+        if (!File.Exists(Latest) || File.GetLastWriteTimeUtc(Latest).Date >= now.Date)
             return;
-        File.Move(Latest, NameOf(written), overwrite: true);
-        foreach (var old in Daily().Skip(DaysKept))
-            File.Delete(old);
-        // Only on the second day with this clock: if it is the wrong one, the other copies are good.
-        if (written < now)
-            foreach (var wrong in Daily().Where(IsAfterToday))
-                File.Delete(wrong);
+        var free = Enumerable.Range(1, DaysKept - 1).FirstOrDefault(number => !File.Exists(NameOf(number)), DaysKept);
+        for (var number = free; number > 1; number--)
+            File.Move(NameOf(number - 1), NameOf(number), overwrite: true);
+        File.Move(Latest, NameOf(1), overwrite: true);
     }
 }

@@ -13,6 +13,7 @@ internal static class StoreRecovery
     {
         CreateFolder(Path.GetDirectoryName(file)!, Path.GetFileName(file) + "*");
         var files = new StoreCopies(file, clock);
+        files.RenameDated();
         var copies = files.BestFirst.Where(File.Exists).ToList();
         // SQLite treats an empty file as a valid new database. Only a copy shows that data was lost.
         var isGone = copies.Count > 0 && new FileInfo(file) is { Exists: false } or { Length: 0 };
