@@ -6,6 +6,9 @@ internal sealed class ManualTimeProvider : TimeProvider
     /// <summary>A morning in June.</summary>
     private long ticks = new DateTime(2027, 6, 1, 8, 0, 0).Ticks;
 
+    private long passed;
+
+    /// <summary>Setting it only moves the date, as a wrong clock of the computer does.</summary>
     public DateTimeOffset Now
     {
         get => new(Interlocked.Read(ref ticks), TimeSpan.Zero);
@@ -14,5 +17,13 @@ internal sealed class ManualTimeProvider : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => Now;
 
-    public void Advance(TimeSpan time) => Now += time;
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override long GetTimestamp() => Interlocked.Read(ref passed);
+
+    public void Advance(TimeSpan time)
+    {
+        Now += time;
+        Interlocked.Add(ref passed, Math.Max(0, time.Ticks));
+    }
 }

@@ -61,6 +61,9 @@ public class AccountsTests
 
         Assert.NotNull(accounts.EnterDevice("device 3", flood));
         Assert.NotNull(accounts.EnterDevice("another", neighbour));
+        time.Now += TimeSpan.FromDays(40);
+        Assert.Throws<ProtocolException>(() => accounts.EnterDevice("one too many", flood));
+        time.Now -= TimeSpan.FromDays(80);
         time.Advance(TimeSpan.FromSeconds(Limits.SecondsForNewPlayer));
         Assert.NotNull(accounts.EnterDevice("one too many", flood));
         Assert.Throws<ProtocolException>(() => accounts.EnterDevice("the next", flood));

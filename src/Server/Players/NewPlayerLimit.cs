@@ -11,14 +11,15 @@ internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock, int p
     private const int MaxNetworks = 10_000;
 
     /// <summary>
-    /// For each network, the Unix time at which all of its players are paid off, at one per <see cref="Limits.SecondsForNewPlayer"/>.
+    /// For each network, the <see cref="ServerClock.Uptime"/> at which all of its players are paid off, at one per
+    /// <see cref="Limits.SecondsForNewPlayer"/>.
     /// </summary>
     private readonly OrderedDictionary<(IPAddress, int), long> busyUntil = [];
 
     /// <summary>Why a client at this address cannot create another player or sign in now. Null if it can.</summary>
     public string? FindRefusal(IPAddress from, bool isNewPlayer = true) =>
         isNewPlayer && store.CountPlayers() >= players ? $"There are {players} already"
-        : BusyWithOneMore(from).Any(busy => busy.Until > clock.Seconds + Limits.NewPlayersAtOnce * Limits.SecondsForNewPlayer)
+        : BusyWithOneMore(from).Any(busy => busy.Until > clock.Uptime + Limits.NewPlayersAtOnce * Limits.SecondsForNewPlayer)
             ? "Too many came from one network"
             : null;
 
@@ -45,5 +46,5 @@ internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock, int p
     private List<((IPAddress, int) Network, long Until)> BusyWithOneMore(IPAddress from) => IPAddress.IsLoopback(from)
         ? []
         : [.. ClientNetwork.Around(from).Select(around => (around.Network,
-            Math.Max(clock.Seconds, busyUntil.GetValueOrDefault(around.Network)) + Limits.SecondsForNewPlayer / around.Households))];
+            Math.Max(clock.Uptime, busyUntil.GetValueOrDefault(around.Network)) + Limits.SecondsForNewPlayer / around.Households))];
 }

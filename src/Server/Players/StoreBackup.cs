@@ -17,7 +17,7 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
     private readonly SafeFileHandle source = File.OpenHandle(file, share: FileShare.ReadWrite | FileShare.Delete);
 
     private Task copying = Task.CompletedTask;
-    private DateTimeOffset? lastStart;
+    private long? lastStart;
     private bool isOutdated;
     private bool isFailing;
 
@@ -27,7 +27,7 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
     public void Committed()
     {
         isOutdated = true;
-        if (!IsRunning && (lastStart is not { } last || (clock.GetUtcNow() - last).Duration() > Interval))
+        if (!IsRunning && (lastStart is not { } last || clock.GetElapsedTime(last) > Interval))
             Start();
     }
 
@@ -46,7 +46,7 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
 
     private void Start()
     {
-        lastStart = clock.GetUtcNow();
+        lastStart = clock.GetTimestamp();
         try
         {
             if (!checkpoint())
