@@ -237,11 +237,11 @@ internal sealed unsafe class GameWindow : IDisposable
                     if (!e.key.repeat)
                         SetFullScreen(!IsFullScreen);
                 }
-                else if (Keys.From(e.key.scancode, e.key.key) is var down and not Key.None)
-                    input.PressKey(down, e.key.repeat);
+                else
+                    input.PressKey(Keys.From(e.key.scancode, e.key.key), e.key.repeat, Keys.At(e.key.scancode));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
-                input.ReleaseKey(Keys.From(e.key.scancode, e.key.key));
+                input.ReleaseKey(Keys.At(e.key.scancode));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 input.Type(e.text.GetText() ?? "");

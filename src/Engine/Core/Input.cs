@@ -17,7 +17,7 @@ public sealed class Input
     private readonly Queue<(TouchPhase Phase, Vector2 Position)> touchEvents = new();
     private readonly List<Vector2> touchPath = [];
     private readonly List<Touch> touches = new(2);
-    private readonly HashSet<Key> held = [];
+    private readonly Dictionary<Key, Key> heldByPlace = [];
     private readonly HashSet<Key> pressed = [];
     private readonly List<Key> pressedNext = [];
     private List<KeyPress> typedKeys = [];
@@ -32,6 +32,7 @@ public sealed class Input
     private Vector2? secondFinger;
     private Vector2? secondFingerBefore;
     private bool keysTouch;
+    private bool keysSteer;
     private bool spaceTouches;
     private bool isSpaceLifted;
     private int touchId;
@@ -68,7 +69,10 @@ public sealed class Input
     /// <summary>The system's clipboard, or an in-memory substitute if there is none.</summary>
     public IClipboard Clipboard { get; set; } = new MemoryClipboard();
 
-    public bool IsHeld(Key key) => held.Contains(key);
+    public bool IsHeld(Key key) => heldByPlace.ContainsValue(key);
+
+    /// <summary>Whether the key is down that has this place on an American keyboard, whatever letter the player's layout has there.</summary>
+    public bool IsHeldAt(Key place) => heldByPlace.ContainsKey(place);
 
     /// <summary>Whether the key went down in this frame.</summary>
     public bool IsPressed(Key key) => pressed.Contains(key);
@@ -83,6 +87,11 @@ public sealed class Input
 
     /// <summary>For this frame, arrow keys simulate swipes and Space a held touch at the position of the pointer.</summary>
     public void UseKeysAsTouch() => keysTouch = true;
+
+    /// <summary>
+    /// For this frame, the keys at the places of W, A, S and D can only be held: their letters, such as O in some layouts, press nothing.
+    /// </summary>
+    public void UseKeysToSteer() => keysSteer = true;
 
     public void MovePointer(Vector2 position)
     {
@@ -122,24 +131,27 @@ public sealed class Input
 
     public void Type(string text) => typedNext += text;
 
-    public void PressKey(Key key, bool repeated = false)
+    /// <param name="key">For letters, the one that the player's layout has there. None for a key without a use of its own.</param>
+    /// <param name="place">The key that an American keyboard has there, if it is another one.</param>
+    public void PressKey(Key key, bool repeated = false, Key? place = null)
     {
+        var at = place ?? key;
         typedKeysNext.Add(new KeyPress(
             key,
             repeated,
             WithControl: IsHeld(Key.LeftControl) || IsHeld(Key.RightControl),
             WithShift: IsHeld(Key.LeftShift) || IsHeld(Key.RightShift)));
-        if (!repeated)
+        if (!repeated && key != Key.None && !(keysSteer && at is Key.W or Key.A or Key.S or Key.D))
             pressedNext.Add(key);
-        held.Add(key);
+        heldByPlace[at] = key;
         if (keysTouch && !repeated && !TextHasFocus)
             TouchByKey(key);
     }
 
-    public void ReleaseKey(Key key)
+    public void ReleaseKey(Key place)
     {
-        held.Remove(key);
-        if (key != Key.Space || !spaceTouches)
+        heldByPlace.Remove(place);
+        if (place != Key.Space || !spaceTouches)
             return;
         spaceTouches = false;
         isSpaceLifted = true;
@@ -154,7 +166,7 @@ public sealed class Input
         // Some systems release the keys before they report the loss.
         if (isSpaceLifted && !isDownAfterEvents)
             CancelLastRelease();
-        held.Clear();
+        heldByPlace.Clear();
         spaceTouches = false;
         secondFinger = null;
         EndTouch(TouchPhase.Canceled, pointer);
@@ -175,6 +187,7 @@ public sealed class Input
         typedKeys.AddRange(typedKeysNext);
         typedKeysNext.Clear();
         keysTouch = false;
+        keysSteer = false;
         isSpaceLifted = false;
         AdvanceTouch();
         AdvanceSecondFinger();

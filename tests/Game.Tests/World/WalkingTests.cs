@@ -37,6 +37,26 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void Walking_follows_the_places_of_the_keys()
+    {
+        using var scope = Begin(new LocationSettings { Start = Middle });
+        var module = scope.Resolve<LocationModule>();
+        Hold(10, Key.Up);
+        AssertPlace(module, 0, 14);
+
+        // A layout that has O at the place of S, and W elsewhere.
+        var input = game.Host.Input;
+        input.PressKey(Key.O, place: Key.S);
+        game.Frames(1, 0.05);
+        Assert.False(input.IsPressed(Key.O), "It would open the settings.");
+        game.Frames(199, 0.05);
+        input.ReleaseKey(Key.S);
+        input.PressKey(Key.W, place: Key.Z);
+        game.Frames(200, 0.05);
+        AssertPlace(module, 0, 0);
+    }
+
+    [Fact]
     public void Keys_do_not_move_the_player_behind_a_window_or_panel()
     {
         using var scope = Begin(new LocationSettings { Start = Middle });

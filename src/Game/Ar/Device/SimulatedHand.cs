@@ -55,5 +55,5 @@ internal sealed class SimulatedHand
     }
 
     private static float Axis(Input input, Key negative, Key positive) =>
-        input.TextHasFocus ? 0 : (input.IsHeld(positive) ? 1 : 0) - (input.IsHeld(negative) ? 1 : 0);
+        input.TextHasFocus ? 0 : (input.IsHeldAt(positive) ? 1 : 0) - (input.IsHeldAt(negative) ? 1 : 0);
 }

@@ -1,11 +1,12 @@
 using MorvaneWorld.Geo;
+using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Movement input: W A S D walk relative to the view, Shift runs, Space rides, a right click runs to a position, and with Ctrl jumps there.
-/// A recorded track is played until a key is pressed.
+/// Movement input: W A S D or the arrow keys walk relative to the view, Shift runs, Space rides, a right click runs to a position, and with
+/// Ctrl jumps there. A recorded track is played until a key is pressed.
 /// </summary>
 public sealed class WalkerControls(
     Walker walker,
@@ -29,6 +30,7 @@ public sealed class WalkerControls(
     private bool isMapHidden;
     private bool isWindowOpen;
     private bool isPanelOpen;
+    private bool isMenuOpen;
 
     public void Initialize()
     {
@@ -43,6 +45,7 @@ public sealed class WalkerControls(
         signalBus.Subscribe<WindowOpeningSignal>(() => isWindowOpen = true);
         signalBus.Subscribe<AllWindowsClosedSignal>(() => isWindowOpen = false);
         signalBus.Subscribe<PlayerStateChangedSignal>(change => isPanelOpen = change.NewState == PlayerState.GUIPanel);
+        signalBus.Subscribe<MenuToggledSignal>(menu => isMenuOpen = menu.Opening);
 
         // Not played again when the game is restarted within the same run.
         if (settings.TrackFile is { } file && session.Sessions == 0)
@@ -69,6 +72,8 @@ public sealed class WalkerControls(
         var clock = Host.Current.Clock;
         // Keys that are meant for a window or panel must not move the player. A path that was chosen by a click continues.
         var takesKeys = !input.TextHasFocus && !isWindowOpen && !isPanelOpen;
+        if (takesKeys && !isMenuOpen)
+            input.UseKeysToSteer();
         var steering = takesKeys ? Steering(input) : Vector2.Zero;
         if (steering != Vector2.Zero || input.SecondaryClick != null)
             track = null;
@@ -118,15 +123,15 @@ public sealed class WalkerControls(
 
     private Vector2 Steering(Input input)
     {
-        var keys = new Vector2(
-            (input.IsHeld(Key.D) ? 1 : 0) - (input.IsHeld(Key.A) ? 1 : 0),
-            (input.IsHeld(Key.W) ? 1 : 0) - (input.IsHeld(Key.S) ? 1 : 0));
+        var keys = new Vector2(Way(Key.D, Key.Right) - Way(Key.A, Key.Left), Way(Key.W, Key.Up) - Way(Key.S, Key.Down));
         // With a camera that follows the heading, walking sideways or backwards would rotate it forever. The direction is therefore kept
         // while the keys are held, unless the player rotates the view. The same applies to a detour around an obstacle.
         if (keys != heldKeys || keys == Vector2.UnitY && !walker.IsAvoidingObstacle || Host.Current.Input.Touches.Count > 0)
             ahead = Ahead();
         heldKeys = keys;
         return ahead * keys.Y + new Vector2(ahead.Y, -ahead.X) * keys.X;
+
+        int Way(Key letter, Key arrow) => input.IsHeldAt(letter) || input.IsHeld(arrow) ? 1 : 0;
     }
 
     private Vector2 Ahead()
