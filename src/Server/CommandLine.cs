@@ -39,7 +39,7 @@ internal static class CommandLine
         {
             PlayersFolder = DefaultFolder,
             SkipsPrologue = false,
-            Log = line => Console.WriteLine($"{DateTime.Now:HH:mm:ss}  {line}"),
+            Log = Print,
         };
         options = At(ServerOptions.DefaultGamePort);
         for (var i = 0; i < arguments.Length; i++)
@@ -75,5 +75,17 @@ internal static class CommandLine
         return options;
 
         ServerOptions At(int port) => options with { GamePort = port, HttpPort = port + 1, TimePort = port + 2 };
+    }
+
+    /// <summary>The server goes on if its terminal was closed, or the log is a file on a full disk.</summary>
+    private static void Print(string line)
+    {
+        try
+        {
+            Console.WriteLine($"{DateTime.Now:HH:mm:ss}  {line}");
+        }
+        catch (IOException)
+        {
+        }
     }
 }

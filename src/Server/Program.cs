@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Server;
 
@@ -24,21 +23,22 @@ try
     Console.WriteLine("Ctrl+C closes the world, \"help\" says what else you can do.");
     new Thread(Listen) { IsBackground = true }.Start();
     using var end = new ManualResetEventSlim();
-    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+    using var signals = new EndSignals(end.Set);
     end.Wait();
+    server.Dispose();
     return 0;
 
     void Listen()
     {
-        while (Console.ReadLine() is { } line)
-            Console.WriteLine(AdminConsole.Do(server, line));
-    }
-
-    void Stop(PosixSignalContext context)
-    {
-        context.Cancel = true;
-        end.Set();
+        try
+        {
+            while (Console.ReadLine() is { } line)
+                Console.WriteLine(AdminConsole.Do(server, line));
+        }
+        catch (IOException)
+        {
+            // The terminal was closed, which a server in the background survives.
+        }
     }
 }
 catch (FormatException e)

@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using MorvaneWorld.Server;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -10,7 +10,7 @@ internal sealed unsafe class GameWindow : IDisposable
 {
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
-    private readonly PosixSignalRegistration[] endings;
+    private readonly EndSignals endSignals;
     private readonly FullScreenMemory? memory;
     private volatile bool isClosing;
     private bool isTyping;
@@ -55,14 +55,8 @@ internal sealed unsafe class GameWindow : IDisposable
         // The program limits the frame rate itself. Waiting for the display as well would make frames uneven.
         SDL_GL_SetSwapInterval(0);
         Gl = GL.GetApi(ProcAddress);
-        // Handle termination signals like closing the window, so that the game is saved.
-        endings = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
-
-        void End(PosixSignalContext signal)
-        {
-            isClosing = true;
-            signal.Cancel = true;
-        }
+        // Like closing the window.
+        endSignals = new(() => isClosing = true);
     }
 
     public GL Gl { get; }
@@ -159,13 +153,12 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
-        foreach (var ending in endings)
-            ending.Dispose();
         if (context is not null)
             SDL_GL_DestroyContext(context);
         if (window is not null)
             SDL_DestroyWindow(window);
         SDL_Quit();
+        endSignals.Dispose();
     }
 
     private void SetTextInput(bool isOn)
