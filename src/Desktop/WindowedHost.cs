@@ -161,7 +161,7 @@ internal sealed class WindowedHost : IDisposable
     private void FitScreen()
     {
         var (width, height) = window.PixelSize;
-        var now = ScreenFit.Of(width, height, window.Density);
+        var now = ScreenFit.Of(width, height, window.DisplayScale);
         if (now == fit)
             return;
         fit = now;

@@ -42,5 +42,5 @@ public class ScreenFitTests
         Assert.InRange(ScreenFit.Of(width, height).Widening, 3, float.MaxValue);
 
     [Fact]
-    public void Dense_display_does_not_count_as_a_high_window() => Assert.Equal(2000, ScreenFit.Of(2560, 1440, density: 2).Size.Y);
+    public void Scaled_display_does_not_count_as_a_high_window() => Assert.Equal(2000, ScreenFit.Of(2560, 1440, displayScale: 2).Size.Y);
 }

@@ -81,8 +81,11 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Real pixels per unit of the operating system.</summary>
-    public float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
+    /// <summary>
+    /// How much larger everything should be drawn on this display than on a plain one, in real pixels. Some systems enlarge their units for
+    /// this (<see cref="Density"/>), others leave it to programs.
+    /// </summary>
+    public float DisplayScale => SDL_GetWindowDisplayScale(window) is > 0 and var scale ? scale : 1;
 
     /// <summary>Frames per second of the display that the window is on, or 60 if the system does not tell.</summary>
     public int RefreshRate
@@ -136,7 +139,7 @@ internal sealed unsafe class GameWindow : IDisposable
         if (input.TextHasFocus != isTyping)
             SetTextInput(input.TextHasFocus);
         var (width, height) = PixelSize;
-        var pointer = new PointerMap(ScreenFit.Of(width, height, Density), new(width, height), Density);
+        var pointer = new PointerMap(ScreenFit.Of(width, height, DisplayScale), new(width, height), Density);
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
@@ -160,6 +163,9 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_Quit();
         endSignals.Dispose();
     }
+
+    /// <summary>Real pixels per unit of the operating system, in which the mouse is reported.</summary>
+    private float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
 
     private void SetTextInput(bool isOn)
     {
@@ -278,10 +284,12 @@ internal sealed unsafe class GameWindow : IDisposable
     private static (int, int) BestSize()
     {
         // Most of the desktop, with room for the window's frame, and not wider than 16:9.
+        var display = SDL_GetPrimaryDisplay();
         SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+        if (!SDL_GetDisplayUsableBounds(display, &room))
             return (1600, 900);
-        int height = Math.Clamp(room.h * 9 / 10, 400, 1400);
+        // This scale is 1 where the system's units are already enlarged.
+        int height = Math.Clamp(room.h * 9 / 10, 400, (int)(1400 * Math.Max(1, SDL_GetDisplayContentScale(display))));
         return (Math.Min(height * 16 / 9, Math.Max(300, room.w * 19 / 20)), height);
     }
 

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Desktop.Window;
 /// <param name="Scale">Real pixels per pixel of the screen.</param>
 internal readonly record struct ScreenFit(Vector2 Size, float Widening, SKRectI View, float Scale)
 {
-    /// <summary>Lower windows, in the units of the operating system, have a lower screen, on which everything is larger.</summary>
+    /// <summary>Lower windows have a lower screen, on which everything is larger. In pixels of a plain display.</summary>
     private const int LowWindow = 900;
 
     private const int LowHeight = 2000;
@@ -20,10 +20,10 @@ internal readonly record struct ScreenFit(Vector2 Size, float Widening, SKRectI 
     /// <summary>Narrower areas beside the screen are left out, in real pixels.</summary>
     private const float MinBeside = 2;
 
-    /// <param name="density">Real pixels per unit of the operating system.</param>
-    public static ScreenFit Of(int width, int height, float density = 1)
+    /// <param name="displayScale">How much larger the display's scale makes everything.</param>
+    public static ScreenFit Of(int width, int height, float displayScale = 1)
     {
-        var usualHeight = height / density < LowWindow ? LowHeightFor((float)width / height) : Screen.DefaultHeight;
+        var usualHeight = height / displayScale < LowWindow ? LowHeightFor((float)width / height) : Screen.DefaultHeight;
         var scale = (float)height / usualHeight;
         var exactWidth = Screen.DefaultWidth * scale;
         if (width - exactWidth < MinBeside)
