@@ -35,7 +35,7 @@ public static class SignInTemplates
             Panel(
                 Title(Texts.Translate("UI/SIGN_IN/MAIL_TITLE")).Centered(),
                 Divider(),
-                Field(Texts.Translate("UI/SIGN_IN/MAIL_HINT"), 200).Out(out var mail),
+                Field(Texts.Translate("UI/SIGN_IN/MAIL_HINT")).Out(out var mail),
                 Note("").Centered().In(Palette.EmberLit).Out(out var problem),
                 Row(
                     Gap,

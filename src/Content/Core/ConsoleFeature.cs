@@ -23,7 +23,7 @@ public sealed class ConsoleFeature : Feature
             Column(
                 Gap,
                 scroll.Grow(),
-                Field("SetFact(3,1)").Out(out var input))
+                Field("SetFact(3,1)", maxLength: 2000).Out(out var input))
                 .With(new Box { Style = Plates.Panel.Filled(Palette.Night.WithAlpha(0.93f)) })
                 .Pad(new Edges(44, 40)).Size(1085, 1180).Pin(Anchor.Top, 0, -20));
         return canvas.With(new ConsoleWindow { Canvas = canvas, Output = output, Scroll = scroll, Input = input }).Object;

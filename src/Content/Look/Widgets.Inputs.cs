@@ -133,7 +133,8 @@ public static partial class Widgets
     }
 
     /// <summary>A single-line text field, with a hint while it is empty.</summary>
-    public static TextField Field(string hint, int maxLength = 0)
+    /// <param name="maxLength">By default more than anybody types, but not a whole file that was pasted by mistake.</param>
+    public static TextField Field(string hint, int maxLength = 200)
     {
         var style = Lettering.Text;
         var label = Elements.Label("", style).OneLine();

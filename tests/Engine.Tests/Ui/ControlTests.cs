@@ -269,6 +269,27 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("right", field.Text);
     }
 
+    /// <summary>A large file that was pasted by mistake must not stop the game.</summary>
+    [Fact]
+    public void Text_field_accepts_what_fits_and_keeps_the_selection_if_nothing_does()
+    {
+        TextField field = null!;
+        page.Show(() =>
+        {
+            field = Control(new TextField { Label = Label("", new TextStyle()), MaxLength = 8, Filter = typed => char.IsAscii(typed) ? typed : '\0' });
+            return field.Holds(field.Label);
+        });
+        page.Click(field);
+        field.Text = "Wanderer";
+        field.SelectAll();
+        page.Type("Жук");
+        Assert.Equal("Wanderer", field.Text);
+        page.Type("Al");
+        page.Host.Input.Clipboard.Text = "дrik " + new string('x', 5_000_000);
+        page.Type("", Key.LeftControl, Key.V);
+        Assert.Equal(("Alrik xx", 8), (field.Text, field.Caret));
+    }
+
     [Fact]
     public void Text_field_handles_text_keys_and_clipboard()
     {
@@ -297,7 +318,7 @@ public sealed class ControlTests : IDisposable
         page.Type("", Key.LeftControl, Key.V);
         Assert.Equal("Aldrá de Alb", field.Text);
 
-        field.Filter = (_, _, typed) => char.IsLetter(typed) ? char.ToUpperInvariant(typed) : '\0';
+        field.Filter = typed => char.IsLetter(typed) ? char.ToUpperInvariant(typed) : '\0';
         field.SetQuietly("");
         heard.Clear();
         page.Type("a1é!");

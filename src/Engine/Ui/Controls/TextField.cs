@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>A text input with one or several lines, caret, selection and clipboard. Uses the common keyboard shortcuts.</summary>
@@ -26,10 +28,8 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
 
     public bool IsMultiline { get; set; }
 
-    /// <summary>
-    /// Called for each typed character with the text and the position. Returns the character to insert, or '\0' for none.
-    /// </summary>
-    public Func<string, int, char, char>? Filter { get; set; }
+    /// <summary>Called for each typed character. Returns the character to insert, or '\0' for none.</summary>
+    public Func<char, char>? Filter { get; set; }
 
     public string Text
     {
@@ -161,15 +161,15 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
 
     protected internal override void OnRectChanged() => Show();
 
-    /// <summary>Replaces the selection by a text, as one edit.</summary>
+    /// <summary>Replaces the selection by a text, as one edit. The selection stays if the field accepts no character of the text.</summary>
     public void Write(string written)
     {
         var (start, end) = Selection;
-        var result = Text.Remove(start, end - start);
-        var at = start;
+        var room = MaxLength > 0 ? MaxLength - (Text.Length - (end - start)) : int.MaxValue;
+        var accepted = new StringBuilder();
         foreach (var typed in written)
         {
-            if (MaxLength > 0 && result.Length >= MaxLength)
+            if (accepted.Length >= room)
                 break;
             var character = typed is '\r' or '\t' ? ' ' : typed;
             if (character == '\n' && !IsMultiline)
@@ -177,12 +177,13 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
             if (char.IsControl(character) && character != '\n')
                 continue;
             if (Filter is { } filter)
-                character = filter(result, at, character);
+                character = filter(character);
             if (character != '\0')
-                result = result.Insert(at++, character.ToString());
+                accepted.Append(character);
         }
 
-        Edit(result, at);
+        if (accepted.Length > 0)
+            Edit(string.Concat(Text.AsSpan(0, start), accepted.ToString(), Text.AsSpan(end)), start + accepted.Length);
     }
 
     /// <summary>The rectangles of the selection, relative to the label's upper left corner.</summary>

@@ -75,7 +75,7 @@ public sealed class NameCustomizationController : Component
     private void Construct()
     {
         NameInput.MaxLength = Settings.MaximumNameLength;
-        NameInput.Filter = (_, _, typed) => char.IsAsciiLetterOrDigit(typed) ? typed : '\0';
+        NameInput.Filter = typed => char.IsAsciiLetterOrDigit(typed) ? typed : '\0';
         NameInput.OnChange(ValidatePlayerName);
         NameInput.Submitted.Add(_ => Submit());
         RandomizeButton.OnClick(Randomize);

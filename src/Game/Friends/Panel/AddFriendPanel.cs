@@ -28,7 +28,7 @@ public sealed class AddFriendPanel : FriendsDrawer
         // The next thing to type is still a friend's code.
         ShareButton.OnClick(Input.Activate);
         CopyButton.OnClick(Input.Activate);
-        Input.Filter = (_, _, typed) => char.IsDigit(typed) ? typed : '\0';
+        Input.Filter = typed => char.IsDigit(typed) ? typed : '\0';
         Input.Changed += OnTyped;
         Input.Submitted += _ => Invite();
         SignalBus.Subscribe<ToggleAddFriendPanelSignal>(toggle => OnToggle(toggle.IsVisible));
