@@ -1,8 +1,12 @@
+using System.Globalization;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Sound;
 using MorvaneWorld.Desktop.Window;
+
+// What is written and sorted follows the game's language (Texts.Culture) or none, never the system's.
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
 CommandLine options;
 try

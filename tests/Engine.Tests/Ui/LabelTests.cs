@@ -1,3 +1,4 @@
+using System.Globalization;
 using MorvaneWorld.Engine.Ui;
 using SkiaSharp;
 using static MorvaneWorld.Engine.Ui.Elements;
@@ -32,6 +33,21 @@ public sealed class LabelTests : IDisposable
     {
         page.Ui.FindIcon = FindCoin;
         Assert.Equal(expected, Shown(text).PlainText);
+    }
+
+    [Fact]
+    public void Capitals_do_not_follow_the_language_of_the_system()
+    {
+        var culture = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new("tr-TR");
+        try
+        {
+            Assert.Equal("SETTINGS, STRAẞEN", Label("Settings, Straßen", Style with { Capitals = true }).PlainText);
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = culture;
+        }
     }
 
     [Fact]

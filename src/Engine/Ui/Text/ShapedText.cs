@@ -33,8 +33,9 @@ internal sealed class ShapedText
             first = new TextSpan { Face = face, Size = style.Size };
         RichText.Read(text, first, hasMarks, fonts, findIcon, plain, spans);
         Text = plain.Length == text.Length && plain.Equals(text) ? text : plain.ToString();
+        // Not by the system's language: in Turkish, the capital of "i" has a dot.
         if (style.Capitals)
-            Text = Text.ToUpper(CultureInfo.CurrentCulture).Replace('ß', 'ẞ') is var upper && upper.Length == Text.Length ? upper : Text;
+            Text = Text.ToUpperInvariant().Replace('ß', 'ẞ') is var upper && upper.Length == Text.Length ? upper : Text;
         Glyphs.Clear();
         for (var i = 0; i < spans.Count; i++)
         {
