@@ -196,6 +196,7 @@ public sealed class StorageTests : IDisposable
     [Theory]
     [InlineData("a;b")]
     [InlineData("a%20b #1")]
+    [InlineData("save%41?")]
     public void Folder_can_have_any_name(string name)
     {
         using var folder = new TestFolder();

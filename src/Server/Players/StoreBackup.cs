@@ -101,8 +101,8 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
     {
         using var connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
-            // Immutable, so that SQLite creates no further files next to the copy.
-            DataSource = new Uri(copy).AbsoluteUri + "?immutable=1",
+            // Immutable, so that SQLite creates no further files next to the copy. Only an address can say so, where "%" begins a code.
+            DataSource = $"file:{Uri.EscapeDataString(copy)}?immutable=1",
             Mode = SqliteOpenMode.ReadOnly,
             Pooling = false,
         }.ToString());
