@@ -16,13 +16,8 @@ public sealed class StorageTests : IDisposable
         ["deleted"] = File.Delete,
         ["cut short"] = file => File.WriteAllBytes(file, File.ReadAllBytes(file)[..9000]),
         ["overwritten"] = file => File.WriteAllText(file, new string('x', 20_000)),
-        ["one part broken"] = file =>
-        {
-            using var connection = new SqliteConnection($"Data Source={file};Pooling=false");
-            connection.Open();
-            using var command = new SqliteCommand("UPDATE parts SET data = CAST('{\"Items' AS BLOB) WHERE name = 'Bag'", connection);
-            Assert.Equal(1, command.ExecuteNonQuery());
-        },
+        ["one part broken"] = file => Assert.NotNull(
+            Run(file, "UPDATE parts SET data = CAST('{\"Items' AS BLOB) WHERE name = 'Bag' RETURNING name")),
     };
 
     private readonly List<StorageEventKind> events = [];
@@ -290,13 +285,7 @@ public sealed class StorageTests : IDisposable
                 store.SavePart(1, "Bag", Encoding.UTF8.GetBytes($$"""{"Size":{{before}} }"""));
                 store.SaveAnswer(1, request: 7, frames: [1, 2]);
             });
-        using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
-        {
-            connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = "ALTER TABLE answers DROP COLUMN position; PRAGMA user_version = 1";
-            command.ExecuteNonQuery();
-        }
+        Run(file, "ALTER TABLE answers DROP COLUMN position; PRAGMA user_version = 1");
 
         using var migrated = new PlayerStore(file, _ => { }, _ => { });
         Assert.Equal(after, new Player(1, migrated.LoadParts(1)).Bag.Size);
@@ -417,6 +406,22 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Acknowledged_response_is_deleted_although_the_next_one_could_not_be_saved()
+    {
+        server.Running.Dispose();
+        Run(Database, "CREATE TRIGGER failure BEFORE INSERT ON answers WHEN NEW.request = 2 BEGIN SELECT RAISE(ABORT, ''); END");
+        server.Restart();
+        using (var client = TestClient.Enter(server))
+        {
+            client.Ask<SetNameResponse>(new SetNameRequest("Ada"), id: 1);
+            Assert.Throws<EndOfStreamException>(() => client.Ask<SetNameResponse>(new SetNameRequest("Bea"), id: 2));
+        }
+
+        server.Running.Dispose();
+        Assert.Equal(0L, Run(Database, "SELECT count(*) FROM answers"));
+    }
+
+    [Fact]
     public void Deletion_is_answered_before_the_next_request_closes_the_connection()
     {
         using var client = TestClient.Enter(server);
@@ -438,6 +443,14 @@ public sealed class StorageTests : IDisposable
         server.Running.Dispose();
     }
 
+    private static object? Run(string database, string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={database};Pooling=false");
+        connection.Open();
+        using var command = new SqliteCommand(sql, connection);
+        return command.ExecuteScalar();
+    }
+
     /// <summary>One day for each name.</summary>
     private void PlayDays(params ReadOnlySpan<string> names)
     {
@@ -449,13 +462,8 @@ public sealed class StorageTests : IDisposable
         }
     }
 
-    private List<string> NamesInDailyCopies() => [.. Copies.BestFirst.Skip(1).Select(copy =>
-    {
-        using var connection = new SqliteConnection($"Data Source={copy};Pooling=false");
-        connection.Open();
-        using var command = new SqliteCommand("SELECT json_extract(CAST(data AS TEXT), '$.Name') FROM parts WHERE name = 'Character'", connection);
-        return (string)command.ExecuteScalar()!;
-    })];
+    private List<object?> NamesInDailyCopies() => [.. Copies.BestFirst.Skip(1).Select(
+        copy => Run(copy, "SELECT json_extract(CAST(data AS TEXT), '$.Name') FROM parts WHERE name = 'Character'"))];
 
     private string StoredName()
     {

@@ -36,15 +36,8 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
     public void RenameDated()
     {
         var dated = Directory.GetFiles(Folder, $"{Path.GetFileName(file)}.day-????-??-??").OrderDescending(StringComparer.Ordinal);
-        try
-        {
-            foreach (var (index, copy) in dated.Index())
-                File.Move(copy, NameOf(index + 1));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // The next start may succeed.
-        }
+        foreach (var (index, copy) in dated.Index())
+            Try(() => File.Move(copy, NameOf(index + 1)));
     }
 
     /// <summary>Deletes what a killed server has left. Only for the server that has locked the database.</summary>
@@ -80,11 +73,13 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
         return hasDeleted;
     }
 
-    public static void TryDelete(string path)
+    public static void TryDelete(string path) => Try(() => File.Delete(path));
+
+    private static void Try(Action change)
     {
         try
         {
-            File.Delete(path);
+            change();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
