@@ -23,10 +23,15 @@ public sealed class StoryModuleTests : IDisposable
         {
             rows.Quests.Add(new() { Id = id, SeasonId = 1, JournalLog = id == 5 ? "" : $"page{id}", ActivationCriteria = id == 4 ? "x > 1" : "" });
             rows.QuestNodes.Add(new() { Id = id * 10, QuestId = id });
+            rows.QuestNodeOutputs.Add(new() { Id = id * 10, QuestNodeId = id * 10, Endpoint = 1 });
             if (id > 1)
                 rows.QuestEdges.Add(new() { FromQuestId = 1, ToQuestId = id });
         }
 
+        // Nothing follows it, so the player can leave it out.
+        rows.QuestNodes.Add(new() { Id = 21, QuestId = 2 });
+        rows.QuestNodeOutputs.Add(new() { Id = 21, QuestNodeId = 21 });
+        rows.QuestNodeEdges.Add(new() { FromQuestNodeOutputId = 20, ToQuestNodeId = 21 });
         var graph = new StoryGraph();
         graph.BuildSeasonGraphs(rows);
         game.Say(new GetFinishedSeasonQuestsResponse
@@ -118,6 +123,26 @@ public sealed class StoryModuleTests : IDisposable
         Assert.Equal(8, Assert.IsType<RelocateQuestRequest>(Assert.Single(game.Asked)).Param);
         game.Answer(new RelocateQuestResponse { Success = true });
         Assert.Equal(RelocationStatus.NoPoi, story.CheckTrackedQuestForRelocation(2));
+    }
+
+    [Theory]
+    [InlineData(PoiDisplayMode.CloseFollow, 0, false)]
+    [InlineData(PoiDisplayMode.Normal, 2800, false)]
+    [InlineData(PoiDisplayMode.Normal, 100, true)]
+    public void Only_a_step_that_the_quest_needs_is_announced_as_far(PoiDisplayMode mode, float position, bool isAnnounced)
+    {
+        player = new(3000, 0, 0);
+        Points[6] = new QuestPoiInstance { Id = 6, QuestNodeId = 21, Activated = true };
+        Points[7] = new QuestPoiInstance { Id = 7, QuestNodeId = 20, Activated = true, DisplayMode = mode, Position = new(position, 0, 0) };
+        Points[8] = new QuestPoiInstance { Id = 8, QuestNodeId = 20, IsQuestGiver = true, CellID = 99, Position = player };
+        var banners = game.Hear<ShowNotification>();
+
+        for (var tick = 0; tick < 100; tick++)
+            story.Tick();
+
+        Assert.Equal(isAnnounced, banners.Count == 1);
+        // The player may still want the other one.
+        Assert.Equal(RelocationStatus.Available, story.CheckTrackedQuestForRelocation(2));
     }
 
     [Fact]

@@ -36,16 +36,19 @@ public sealed class QuestRelocation(
 
     public RelocationStatus GetStatus(int questId)
     {
-        if (FarPoint(questId) is not null)
+        if (FarPoints(questId).Any())
             return IsRelocatable(questId) ? RelocationStatus.Available : RelocationStatus.NoPoi;
         return PointsOf(questId).Any(point => point.Activated) ? RelocationStatus.TooClose : RelocationStatus.Unavailable;
     }
 
-    /// <summary>Shows a notification once, until the quest can no longer be moved.</summary>
+    /// <summary>
+    /// Shows a notification once, until the quest can no longer be moved. Not for a step that the player can leave out, while the one of the
+    /// objective is near or follows them.
+    /// </summary>
     public void NotifyIfAvailable(int questId)
     {
         var wasShown = isNotificationShown;
-        isNotificationShown = GetStatus(questId) == RelocationStatus.Available;
+        isNotificationShown = FarPoints(questId).Any(IsNeeded) && IsRelocatable(questId);
         if (!isNotificationShown || wasShown)
             return;
         signalBus.Fire(new ShowNotification(new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/RELOCATE_AVAILABLE"))
@@ -68,7 +71,7 @@ public sealed class QuestRelocation(
     public void MoveAutomatically(int questId, Action<RelocateQuestResponse> onMoved)
     {
         if (Host.Current.Clock.RealTime >= nextAutomaticRequest
-            && FarPoint(questId) is { } point && NearestGiver(questId) is { } giver
+            && FarPoints(questId).FirstOrDefault() is { } point && NearestGiver(questId) is { } giver
             && giver.IsWithin(Vector3.Distance(playerPosition(), point.Position) / 2, playerPosition()))
             Request(questId, onMoved, OnAutomaticRequestRefused);
     }
@@ -129,10 +132,12 @@ public sealed class QuestRelocation(
             IsAnswer = wasAsked,
         }));
 
-    /// <summary>Returns an active step that is far from the player. Points in other display modes follow the player.</summary>
-    private QuestPoiInstance? FarPoint(int questId) => PointsOf(questId).FirstOrDefault(point =>
+    /// <summary>Returns the active steps that are far from the player. Points in other display modes follow the player.</summary>
+    private IEnumerable<QuestPoiInstance> FarPoints(int questId) => PointsOf(questId).Where(point =>
         point is { Activated: true, DisplayMode: PoiDisplayMode.Normal or PoiDisplayMode.Hunt }
         && !point.IsWithin(poiSettings.AllowRelocateQuestMinDistance, playerPosition()));
+
+    private bool IsNeeded(QuestPoiInstance point) => storyGraph.TryGetQuestNode(point.QuestNodeId, out var node) && node.IsNeeded;
 
     private bool IsRelocatable(int questId) => NearestGiver(questId) is { } giver
         && (!preferences.GetKey<ulong>(SettingsProperty.GetQuestGiverCellKey(questId), out var cell) || cell != giver.CellID);

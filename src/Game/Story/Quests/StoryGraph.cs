@@ -20,6 +20,7 @@ public sealed class StoryGraph
 
         // The first step of a quest is the one without an incoming edge.
         var followers = container.QuestNodeEdges.Select(edge => edge.ToQuestNodeId).ToHashSet();
+        var continued = container.QuestNodeEdges.Select(edge => edge.FromQuestNodeOutputId).ToHashSet();
         foreach (var row in container.QuestNodes)
         {
             if (!questMap.TryGetValue(row.QuestId, out var quest))
@@ -30,8 +31,9 @@ public sealed class StoryGraph
                 quest.RootActivationCriteria = row.ActivationCriteria;
             }
 
-            questNodeMap[row.Id] = new QuestNode(
-                row.Id, quest, [.. questNodeOutputMap.Values.Where(output => output.QuestNodeId == row.Id)]);
+            var outputs = questNodeOutputMap.Values.Where(output => output.QuestNodeId == row.Id).ToList();
+            var isNeeded = outputs.Exists(output => output.IsEndPoint || continued.Contains(output.Id));
+            questNodeMap[row.Id] = new QuestNode(row.Id, quest, outputs, isNeeded);
         }
 
         foreach (var edge in container.QuestEdges)
@@ -130,7 +132,8 @@ public sealed class StoryGraph
         public string RootActivationCriteria { get; internal set; } = "";
     }
 
-    public sealed record QuestNode(int Id, Quest Quest, IReadOnlyList<QuestNodeOutput> Outputs);
+    /// <param name="IsNeeded">Whether the quest continues or ends after this step. The player can leave out the others.</param>
+    public sealed record QuestNode(int Id, Quest Quest, IReadOnlyList<QuestNodeOutput> Outputs, bool IsNeeded);
 
     /// <param name="Name">The name of the exit through which the step is left.</param>
     /// <param name="IsEndPoint">Whether this exit finishes the quest.</param>
