@@ -62,8 +62,10 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Assert.True(wasBlack);
         var name = Game.Get<IPlayerData>().PlayerName;
         StartAgain();
-        PlayStep();
+        PlayStep(stopsAt: () => FactOf(Prologue.LessonsLearnt) == 2);
         Assert.DoesNotContain(Windows, window => window is TutorialCharacterPanelData);
+        StartAgain();
+        Assert.Equal("Success", PlayStep(stopsAt: () => Game.RunningFight is not null));
         Assert.Equal(name, Game.Get<IPlayerData>().PlayerName);
 
         StartAgain();

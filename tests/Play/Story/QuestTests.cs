@@ -2,6 +2,7 @@ using MorvaneWorld.Analytics;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Contracts;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
 using MorvaneWorld.Journal;
@@ -115,17 +116,8 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         Assert.Equal("Success", Visit(13));
         if (!readsLetter)
         {
-            // Leaves during the farewell. Hedda then waits in his place. A second fight would be lost.
-            Visit(14, stopsAt: () => FactOf(TollHouse.IsKeeperBeaten) == 1);
-            Game.Frames(200);
-            StartAgain();
-            Assert.Equal("Speak with Hedda at the barrier", Texts.Translate(Story.TrackedObjective));
-            var farewell = Game.Nearest<QuestPoiOnMapController>(view => view.Instance.QuestNodeId == 14);
-            Game.Until(() => farewell.CurrentView is not null);
-            Assert.NotNull(farewell.CurrentView!.GetComponent<PersonGestures>());
-            LosesFights = true;
-            Assert.Equal("Burnt", Visit(14));
-            LosesFights = false;
+            Assert.Equal("Burnt", QuitAfterFight(14, "Speak with Hedda at the barrier"));
+            Assert.Equal(0, FactOf(IS_CURSED));
             return;
         }
 
@@ -142,7 +134,7 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         LosesFights = true;
         Assert.Equal("Lose", PlayStep());
         LosesFights = false;
-        Assert.Equal("Success", Visit(23));
+        Assert.Equal("Success", eatsLoaf ? Visit(23) : QuitAfterFight(23, "Talk to the flautist", fights: 3));
         Game.CloseWindows();
         Assert.Equal(Hill.Listen, FactOf(Hill.Objective));
         Game.SkipTime(TimeSpan.FromSeconds(45));
@@ -154,6 +146,12 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         }
 
         Assert.Equal("Success", Visit(26));
+        if (!eatsLoaf)
+        {
+            Assert.Equal("Dead", QuitAfterFight(27, "Talk to the flautist"));
+            return;
+        }
+
         WinAtSecondTry(27);
         Assert.Equal([CombatSlotType.Bomb], Windows.OfType<CombatPreparationStartedSignal>().Last().RequiredSlotTypes!);
     }
@@ -165,6 +163,28 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         Game.Until(() => line is { Group.Alpha: 1, CheckMark.ActiveSelf: true });
         Assert.Equal(Texts.Translate(page.TermOf(objective)), line.ObjectiveLabel.Text);
         Game.Until(() => line.Group.Alpha == 0);
+    }
+
+    /// <summary>Quits while the monster dies. Then a person waits in its place, and the step goes on after the fight, which would be lost.</summary>
+    private string QuitAfterFight(int node, string objective, int fights = 1)
+    {
+        var fought = new HashSet<FightNode>();
+        Visit(node, stopsAt: () =>
+        {
+            if (Game.RunningFight is { } fight)
+                fought.Add(fight);
+            return fought.Count == fights && Game.RunningFight is null;
+        });
+        Game.Frames(30);
+        StartAgain();
+        Assert.Equal(objective, Texts.Translate(Story.TrackedObjective));
+        var point = Game.Nearest<QuestPoiOnMapController>(view => view.Instance.QuestNodeId == node);
+        Game.Until(() => point.CurrentView is not null);
+        Assert.NotNull(point.CurrentView!.GetComponent<PersonGestures>());
+        LosesFights = true;
+        var exit = Visit(node);
+        LosesFights = false;
+        return exit;
     }
 
     private void WinAtSecondTry(int node)

@@ -11,6 +11,7 @@ public static class Hill
     // Facts
     public const int Objective = FactDatabaseKeys.ACTIVE_OBJECTIVE_QUEST_S_01MQ_02;
     public const int Accepted = 420, MetFlautist = 421, KnowsOfCoach = 422, Choice = 423, Outcome = 424, ShowsYard = 425, SawBaker = 426;
+    public const int IsNestCleared = 427, IsHillBeaten = 428;
 
     // Values of Objective, and of Choice, which is copied to Outcome after the last fight
     public const int AskFlautist = 1, SearchHollow = 2, ClearNest = 3, Listen = 4, HearHimOut = 5, FaceHill = 6, Done = 7;
@@ -42,6 +43,7 @@ public static class Hill
                 "He has a place in the city orchestra and a seat on Friday’s coach. He has been packed for a month.",
                 "Er hat eine Stelle im Stadtorchester und einen Platz in der Freitagskutsche. Gepackt hat er seit einem Monat.")
             .Objective(ClearNest, "Deal with what lived under the hill", "Kümmere dich um das, was unter dem Hügel wohnte")
+            .Restated(When.Is(IsNestCleared), "Talk to the flautist", "Sprich mit dem Flötenspieler")
             .Entry(
                 "It is a lullaby. Seven generations sat by the hill’s ear and played it. He is not angry. He is very tired, and somebody keeps "
                 + "stopping before the last line.",
@@ -50,6 +52,7 @@ public static class Hill
             .Objective(Listen, "Give the flautist a minute. Meanwhile, hunt something", "Gib dem Flötenspieler eine Minute. Jag so lange etwas")
             .Objective(HearHimOut, "Ask the flautist why he stopped", "Frag den Flötenspieler, warum er aufgehört hat")
             .Objective(FaceHill, "Stand in Grandfather Hill’s way", "Stell dich Großvater Hügel in den Weg")
+            .Restated(When.Is(IsHillBeaten), "Talk to the flautist", "Sprich mit dem Flötenspieler")
             .Entry(
                 "The last line ends in a repeat sign. It holds for one night.",
                 "Die letzte Zeile endet mit einem Wiederholungszeichen. Es hält eine Nacht.")

@@ -73,25 +73,17 @@ public static class HillSteps
 
     public static StoryScript Busker { get; } = new("s01_hill_flautist", QuestFigures.Person(Cast.Flautist), (g, _) => g
         .PlayAudio(SoundAssets.AddressOf("lullaby_unfinished"), FluteFromAfar).Enter(Audition).StopAudio(FluteFromAfar).Scene(Audition)
-        .SetFact(MetFlautist, 1).ShowGlossaryUnreadNotification(Cast.Flautist.Slug).SetFact(Objective, SearchHollow).Finish("Success"));
+        .SetFact(MetFlautist, 1).SetFact(Objective, SearchHollow).EndQuestStep("Success").ToMap()
+        .ShowGlossaryUnreadNotification(Cast.Flautist.Slug).End("Success"));
 
     /// <summary>The nest opens immediately. If the player leaves it, it remains on the map.</summary>
     public static StoryScript Hollow { get; } = new("s01_hill_hollow", QuestFigures.Signpost, (g, _) => g
         .Search(HillHollow.Search, g.Npc(Cast.Flautist.Slug), isBare: true).SetFact(Objective, ClearNest)
         .EndQuestStep("Success").QueueStoryGraph(NestStep).ToNextWindow().End("Success"));
 
-    public static StoryScript Lodgers { get; } = new("s01_hill_lodgers", QuestFigures.Monster("cellar_clicker"), (g, _) =>
+    public static StoryScript Lodgers { get; } = new("s01_hill_lodgers", Until(IsNestCleared, "cellar_clicker"), (g, _) =>
     {
-        Out<MonsterInstance>[] lodgers = [g.Monster("cellar_clicker"), g.Monster("gravegnaw"), g.Monster("mossjaw")];
-        var gear = g.PrepareNest(UnderTheHill.Term, lodgers, NestGold, NestExperience);
-        g.Enter(lodgers[0], LastLine.Background);
-        FightStep? previous = null;
-        foreach (var lodger in lodgers)
-        {
-            var options = new FightOptions { Previous = previous, IsEndingFight = lodger == lodgers[^1], EnemyMaxHp = 1300, EnemyDamage = 30 };
-            g.WinOrLeave(previous = g.Fight(lodger, gear, options: options), lodgers);
-        }
-
+        g.If(Fact(IsNestCleared) < 1, () => FightLodgers(g), () => g.Enter(LastLine));
         g.Scene(LastLine).SetFact(Objective, Listen).AddExpiringEffect(Practising, PractiseSeconds).Finish("Success");
     });
 
@@ -119,7 +111,34 @@ public static class HillSteps
     public static StoryScript Decision { get; } = new("s01_hill_repeat", QuestFigures.Person(Cast.Flautist), (g, _) =>
         g.Enter(Repeat).AddProp(QuestProps.CampfireAddress).Scene(Repeat).SetFact(Objective, FaceHill).Finish("Success"));
 
-    public static StoryScript Awake { get; } = new("s01_hill_awake", QuestFigures.Monster(Grandfather), (g, given) =>
+    public static StoryScript Awake { get; } = new("s01_hill_awake", Until(IsHillBeaten, Grandfather), (g, given) =>
+    {
+        g.If(Fact(IsHillBeaten) < 1, () => FightHill(g, given), () => g.Enter(g.Npc(Cast.Flautist.Slug), Lullaby.Background, Evening));
+        g.SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
+        g.If(Fact(Choice) >= Dead, () => g.Scene(Quiet), () => g.Scene(Lullaby));
+        g.ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome);
+        g.If(Fact(Choice) >= Dead, () => g.Finish("Dead"), () => g.Finish("Asleep"));
+    });
+
+    /// <summary>The flautist waits in the monster's place for a player who has left after the fight.</summary>
+    private static QuestNodeSettings Until(int isWon, string monster) =>
+        QuestFigures.Monster(monster) with { Later = (When.Is(isWon), QuestFigures.Person(Cast.Flautist)) };
+
+    private static void FightLodgers(GraphBuilder g)
+    {
+        Out<MonsterInstance>[] lodgers = [g.Monster("cellar_clicker"), g.Monster("gravegnaw"), g.Monster("mossjaw")];
+        var gear = g.PrepareNest(UnderTheHill.Term, lodgers, NestGold, NestExperience);
+        g.Enter(lodgers[0], LastLine.Background);
+        FightStep? previous = null;
+        foreach (var lodger in lodgers)
+        {
+            var isLast = lodger == lodgers[^1];
+            var options = new FightOptions { Previous = previous, IsEndingFight = isLast, EnemyMaxHp = 1300, EnemyDamage = 30 };
+            g.WinOrLeave(previous = g.Fight(lodger, gear, options: options), isLast ? IsNestCleared : null, lodgers);
+        }
+    }
+
+    private static void FightHill(GraphBuilder g, QuestInputs given)
     {
         var hill = g.Monster(Grandfather);
         var gear = g.Prepare(hill, given.LookAt, options: new()
@@ -128,20 +147,19 @@ public static class HillSteps
             RequireBomb = true,
             Danger = HillFight.Danger,
         });
-        g.Enter(hill, Lullaby.Background, Evening).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
-        g.If(Fact(Choice) >= Dead, () => g
-            .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet)
-            .ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Dead"));
-
-        var holding = g.Fight(
-            hill, gear, win: EnemyHP(40), options: HoldingFight,
-            beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", SleepyIdle.Create())));
-        holding.Lost(() => g.Defeat().ExplainDefeat(holding).BackToMap().End("Lose"));
-        // Stops all of them, because the current track depends on whether the player is cursed.
-        holding.Won().StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
-            .StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed)
-            // The player no longer follows his movements, and stands still until it is dark.
-            .Stage(SetPlayerTrackingEffect(false), DelayEffect(1), FadeOutEffect(2)).CleanUpEnviroMechanic();
-        g.Scene(Lullaby).ContinueWith(TollHouse.QuestId, TollHouse.MetHedda, TollHouse.Outcome).Finish("Asleep");
-    });
+        g.Enter(hill, Lullaby.Background, Evening);
+        g.If(Fact(Choice) >= Dead, () => g.WinOrLeave(g.Fight(hill, gear, options: HillFight), IsHillBeaten), () =>
+        {
+            var holding = g.Fight(
+                hill, gear, win: EnemyHP(40), options: HoldingFight,
+                beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", SleepyIdle.Create())));
+            holding.Lost(() => g.Defeat().ExplainDefeat(holding).BackToMap().End("Lose"));
+            holding.Won().SetFactImmediately(IsHillBeaten, 1);
+            // Stops all of them, because the current track depends on whether the player is cursed.
+            g.StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
+                .StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed)
+                // The player no longer follows his movements, and stands still until it is dark.
+                .Stage(SetPlayerTrackingEffect(false), DelayEffect(1), FadeOutEffect(2)).CleanUpEnviroMechanic();
+        });
+    }
 }

@@ -10,7 +10,7 @@ public static class Prologue
 
     // Facts
     public const int Objective = FactDatabaseKeys.ACTIVE_OBJECTIVE_QUEST_TUTORIAL;
-    public const int IsNamed = 400, Told = 401;
+    public const int IsNamed = 400, Told = 401, LessonsLearnt = 402, IsHoundBeaten = 403;
 
     // Values of Objective and of Told
     public const int Practise = 1, FindVarnel = 2, ChaseHound = 3, Done = 4;
@@ -23,7 +23,8 @@ public static class Prologue
     { CompletedTerm = "UI/PANELS/JOURNAL/PROLOGUE_COMPLETED" }
         .Objective(Practise, "Click Orvik to talk to him", "Klick auf Orvik, um zu reden")
         .Objective(FindVarnel, "Follow the arrow to Varnel. Right-click to walk", "Folge dem Pfeil zu Varnel. Du gehst per Rechtsklick")
-        .Objective(ChaseHound, "Chase the ditch hound off Varnel’s boots", "Verjag den Grabenhund von Varnels Stiefeln");
+        .Objective(ChaseHound, "Chase the ditch hound off Varnel’s boots", "Verjag den Grabenhund von Varnels Stiefeln")
+        .Restated(When.Is(IsHoundBeaten), "Follow the arrow to Orvik", "Folge dem Pfeil zu Orvik");
 
     public static GlossaryPage Orvik { get; } =
         new GlossaryPage(Cast.Orvik, new("Orvik", "Orvik"), When.Is(FactDatabaseKeys.ORVIK_HAS_JOINED))

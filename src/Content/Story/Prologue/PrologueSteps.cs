@@ -41,11 +41,13 @@ public static class PrologueSteps
         g.If(Fact(IsNamed) < 1 & !IsRestarted, () => g.HideGUI().Comic(PrologueScenes.OldRoad));
         g.Enter(Ditch);
         g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1));
-        g.Scene(Named);
-        Teach(g, "DUMMY:COMBAT:STEP_1", Hit(5, "UI/TUTORIAL/FAST_ATTACK", HitType.Fast), Unopposed with { TutorialMode = TutorialMode.Fast });
-        g.Scene(Harder);
         Teach(
-            g,
+            g, 1, Named,
+            "DUMMY:COMBAT:STEP_1",
+            Hit(5, "UI/TUTORIAL/FAST_ATTACK", HitType.Fast),
+            Unopposed with { TutorialMode = TutorialMode.Fast });
+        Teach(
+            g, 2, Harder,
             "DUMMY:COMBAT:STEP_2",
             TimedHit(3, "UI/TUTORIAL/STRONG_ATTACK"),
             Unopposed with { TutorialMode = TutorialMode.Strong },
@@ -55,22 +57,20 @@ public static class PrologueSteps
 
     public static StoryScript Lessons { get; } = new("s01_prologue_lessons", QuestFigures.Person(Cast.Orvik), (g, _) =>
     {
-        g.Enter(Relatives).Scene(Relatives);
+        g.Enter(Relatives);
         Teach(
-            g,
+            g, 3, Relatives,
             "DUMMY:COMBAT:STEP_3",
             Parry(2, "UI/TUTORIAL/PARRY"),
             Lesson with { TutorialMode = TutorialMode.Parry, EnemyMinCooldown = 2, EnemyMaxCooldown = 3 });
-        g.Scene(Tricks);
         Teach(
-            g,
+            g, 4, Tricks,
             "QUEST:prolog_02_obelisk",
             SignCast(1, "UI/TUTORIAL/SIGN_CAST") & BombThrow(1, "UI/TUTORIAL/BOMB_THROW"),
             Unopposed with { PlayerBrainPatches = ["tutorialsigns"], PlayerSignsStartCooldown = 0f },
             new() { Bomb = g.Item<Bomb>(TarPot), BombQuantity = 3 });
-        g.Scene(Temper);
         Teach(
-            g,
+            g, 5, Temper,
             "QUEST:prolog_02_sword",
             Hit(1, "UI/TUTORIAL/PROPER_FINISHER", HitType.ProperFinisher),
             Unopposed with
@@ -86,7 +86,7 @@ public static class PrologueSteps
         g.ToggleMedallion().Fire(new ToggleMorvaneSensesUsabilitySignal(true)).ToMap().End("Success");
     });
 
-    /// <summary>Skips the investigation if the player returns after it or after a lost fight.</summary>
+    /// <summary>Skips the investigation and the fight if the player returns after them.</summary>
     public static StoryScript Trail { get; } = new("s01_prologue_trail", QuestFigures.Signpost, (g, _) =>
     {
         g.If(
@@ -94,14 +94,7 @@ public static class PrologueSteps
             () => g.Search(PrologueScenes.TollPost, g.Npc(Cast.Orvik.Slug)).SetFactImmediately(Objective, ChaseHound),
             () => g.Enter(Reckoning));
         var hound = g.Monster("ditch_hound");
-        var gear = g.Equipment(new() { Sword = g.Item<Sword>(VarnelsSword), Bomb = g.Item<Bomb>(TarPot), BombQuantity = 2 });
-        var first = g.Fight(hound, gear, options: new() { EnemyDamage = 35 });
-        first.Lost(() =>
-        {
-            g.Defeat().CleanUpEnviroMechanic().Scene(Sausage);
-            g.WinOrLeave(g.Fight(hound, gear, options: new() { EnemyDamage = 12 }));
-        });
-        first.Won(() => g.Victory(first).CleanUpEnviroMechanic());
+        g.If(Fact(IsHoundBeaten) < 1, () => Chase(g, hound));
         OpenTheGame(g.Scene(Reckoning)).SetFact(Objective, Done)
             .GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START);
         // Without the GUI in front of it.
@@ -121,19 +114,40 @@ public static class PrologueSteps
         .SetFact(ORVIK_HAS_JOINED, 1)
         .SetFact(ORVIK_IN_SHOP_LINES_ID, ShopKeeperTalks.AfterPrologue);
 
-    /// <summary>A fight that ends when the goal has been reached. It cannot be lost. Killing the monster also counts as success.</summary>
+    private static void Chase(GraphBuilder g, Out<MonsterInstance> hound)
+    {
+        var gear = g.Equipment(new() { Sword = g.Item<Sword>(VarnelsSword), Bomb = g.Item<Bomb>(TarPot), BombQuantity = 2 });
+        var first = g.Fight(hound, gear, options: new() { EnemyDamage = 35 });
+        first.Lost(() =>
+        {
+            g.Defeat().CleanUpEnviroMechanic().Scene(Sausage);
+            g.WinOrLeave(g.Fight(hound, gear, options: new() { EnemyDamage = 12 }), IsHoundBeaten);
+        });
+        first.Won(() => g.SetFactImmediately(IsHoundBeaten, 1).Victory(first).CleanUpEnviroMechanic());
+    }
+
+    /// <summary>
+    /// A talk and a fight that ends when the goal has been reached. It cannot be lost. Killing the monster also counts as success. A player who
+    /// leaves later does not repeat it.
+    /// </summary>
+    /// <param name="number">Counts the lessons of all steps.</param>
     /// <param name="key">Under which analytics reports the lesson.</param>
     private static void Teach(
-        GraphBuilder g, string key, FightGoal goal, FightOptions options, EquipmentOptions? gear = null, bool kills = false)
+        GraphBuilder g, int number, TalkScript talk, string key, FightGoal goal, FightOptions options, EquipmentOptions? gear = null,
+        bool kills = false) => g.If(Fact(LessonsLearnt) < number, () =>
     {
-        g.GameAnalyticsProgression(ProgressionStatus.Start, key);
+        g.Scene(talk).GameAnalyticsProgression(ProgressionStatus.Start, key);
         var fight = g.Fight(
             g.Monster("gravegnaw"),
             g.Equipment(gear ?? new() { Signs = [] }),
             win: goal & EnemyHP(0).Interrupting(),
             options: options with { IsEndingFight = kills });
-        fight.Won(() => _ = kills ? g.Victory(fight) : g.Stage(DelayEffect(0.8f), FadeOutEffect()));
+        fight.Won(() =>
+        {
+            g.SetFactImmediately(LessonsLearnt, number);
+            _ = kills ? g.Victory(fight) : g.Stage(DelayEffect(0.8f), FadeOutEffect());
+        });
         fight.Lost(() => g.Defeat());
         g.CleanUpEnviroMechanic().GameAnalyticsProgression(ProgressionStatus.Complete, key);
-    }
+    });
 }

@@ -10,7 +10,7 @@ public static class TollHouse
 
     // Facts
     public const int Objective = FactDatabaseKeys.ACTIVE_OBJECTIVE_QUEST_S_01MQ_01;
-    public const int MetHedda = 410, SawLedger = 411, HasLetter = 412, OpenedLetter = 413, ReadBack = 414, Pennies = 415;
+    public const int IsStamped = 409, MetHedda = 410, SawLedger = 411, HasLetter = 412, OpenedLetter = 413, ReadBack = 414, Pennies = 415;
     public const int ToldHedda = 416, Choice = 417, Outcome = 418, IsKeeperBeaten = 419;
 
     // Values of Objective, and of Choice, which is copied to Outcome at the end

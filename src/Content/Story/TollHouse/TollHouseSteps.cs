@@ -50,24 +50,30 @@ public static class TollHouseSteps
         g.If(Fact(HasLetter) < 1, () => g.ToMap().End("Declined"));
         g.SetFact(MetHedda, 1).SetFact(Objective, Deliver).SetFact(CURSE_WORD, g.RandomInt(0, 4)).SetTrackedQuest(QuestId)
             .SetQuestObjective(Page.TermOf(Deliver));
+        g.EndQuestStep("Success").ToMap();
         g.ShowGlossaryUnreadNotification(Cast.Hedda.Slug).ShowQuestItemSelfNotification(Page.Slug, LetterId);
-        g.ShowJournalNotification(Page.Slug, LetterId, TollHouseLetter.OpenSlug).Finish("Success");
+        g.ShowJournalNotification(Page.Slug, LetterId, TollHouseLetter.OpenSlug).End("Success");
+    });
+
+    public static StoryScript Stamp { get; } = new("s01_toll_house_barrier", QuestFigures.Monster(Keeper), (g, _) =>
+    {
+        g.If(Fact(IsStamped) < 1, () => FightForLetter(g), () => g.Enter(Arrears));
+        g.Scene(Arrears).SetFact(IS_CURSED, 1).SetFact(Objective, Collect).EndQuestStep("Success").ToMap();
+        g.ShowJournalNotification(Page.Slug, LetterId, TollHouseLetter.TurnSlug).Notify(LetterChanged, Page).End("Success");
     });
 
     /// <summary>The fight is interrupted in any case, because the toll keeper only wants to stamp the player.</summary>
-    public static StoryScript Stamp { get; } = new("s01_toll_house_barrier", QuestFigures.Monster(Keeper), (g, _) =>
+    private static void FightForLetter(GraphBuilder g)
     {
         g.Enter(WhiteLine).Scene(WhiteLine);
         var fight = g.Fight(g.Monster(Keeper), win: EnemyHP(70), lose: PlayerHP(40), options: KeeperFight);
         fight.Won();
         fight.Lost();
         // Hides the UI and the light until he has put the stamp away.
-        g.ToggleEnviroUI(false)
+        g.SetFactImmediately(IsStamped, 1).ToggleEnviroUI(false)
             .Stage(SetEnemyAnimatorTrigger(fight.Enemy, "heavy_attack"), CameraKnockoutEffect(), EyesClosedEffect())
             .ToggleEnviroLight(false).Stage(DelayEffect(1), FadeOutEffect()).CleanUpEnviroMechanic().ToggleEnviroLight(true).ToggleEnviroUI(true);
-        g.Scene(Arrears).SetFact(IS_CURSED, 1).SetFact(Objective, Collect).EndQuestStep("Success").ToMap();
-        g.ShowJournalNotification(Page.Slug, LetterId, TollHouseLetter.TurnSlug).Notify(LetterChanged, Page).End("Success");
-    });
+    }
 
     public static StoryScript Penny { get; } = new("s01_toll_house_penny", QuestFigures.Penny, (g, _) => g
         .ModifyFact(Pennies, pennies => pennies + 1)
@@ -86,7 +92,7 @@ public static class TollHouseSteps
 
     /// <summary>
     /// The player is still cursed. He keeps his own shape and his icon, so that he stands out from the other monsters. Hedda waits in his place
-    /// for a player who has left during the farewell.
+    /// for a player who has left after the fight.
     /// </summary>
     private static readonly QuestNodeSettings HauntedKeeper = QuestFigures.Monster(Keeper) with
     {
@@ -95,7 +101,7 @@ public static class TollHouseSteps
         Later = (When.Is(IsKeeperBeaten), QuestFigures.Person(Cast.Hedda)),
     };
 
-    /// <summary>A player who leaves during the farewell does not fight again.</summary>
+    /// <summary>A player who leaves after the fight does not fight again.</summary>
     public static StoryScript Collector { get; } = new("s01_toll_house_collector", HauntedKeeper, (g, given) =>
     {
         g.If(Fact(IsKeeperBeaten) < 1, () => FightCollector(g, given));
@@ -118,12 +124,11 @@ public static class TollHouseSteps
         g.Enter(keeper, Farewell.Background).AddProp(QuestProps.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);
         fight.Lost(() => g.Defeat().ExplainDefeat(fight).BackToMap().End("Lose"));
-        // The place goes dark around him while he falls. The comic follows, and then the place is loaded again.
-        fight.Won()
-            .PlaySimpleTransition(ConcurrentEffectsRunner(
-                TimescaleChangeEffect(0.35f, 1), FadeFightBackgroundEffect(Nightfall, Color.Clear, 1)))
-            .Victory(fight).CleanUpEnviroMechanic().Comic(TollHouseComic.ClosingTime);
-        // A place that was loaded under the curse keeps its look, so it is loaded again.
-        g.SetFactImmediately(IS_CURSED, 0).SetFactImmediately(IsKeeperBeaten, 1).Leave();
+        fight.Won().SetFactImmediately(IS_CURSED, 0).SetFactImmediately(IsKeeperBeaten, 1);
+        // The place goes dark around him while he falls.
+        g.PlaySimpleTransition(ConcurrentEffectsRunner(
+            TimescaleChangeEffect(0.35f, 1), FadeFightBackgroundEffect(Nightfall, Color.Clear, 1)));
+        // A place that was loaded under the curse keeps its look, so it is loaded again after the comic.
+        g.Victory(fight).CleanUpEnviroMechanic().Comic(TollHouseComic.ClosingTime).Leave();
     }
 }

@@ -51,11 +51,15 @@ public static class StoryVerbs
         /// <summary>
         /// Continues after a win with the monster's death. After a defeat, returns to the map, where the step can be played again.
         /// </summary>
+        /// <param name="isWon">The fact that is saved first, so that a player who leaves before the end of the step does not fight again.</param>
         /// <param name="guardians">All monsters, if the fight is part of a nest.</param>
-        public GraphBuilder WinOrLeave(FightStep fight, IEnumerable<Out<MonsterInstance>>? guardians = null)
+        public GraphBuilder WinOrLeave(FightStep fight, int? isWon, IEnumerable<Out<MonsterInstance>>? guardians = null)
         {
             fight.Lost(() => g.Defeat().ExplainDefeat(fight, guardians).BackToMap().End("Lose"));
-            return fight.Won().Victory(fight).CleanUpEnviroMechanic();
+            fight.Won();
+            if (isWon is { } fact)
+                g.SetFactImmediately(fact, 1);
+            return g.Victory(fight).CleanUpEnviroMechanic();
         }
 
         /// <summary>Ends the step with this exit, and leaves the enviro.</summary>
