@@ -34,13 +34,7 @@ internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock, int p
     public void Count(IPAddress from)
     {
         foreach (var (network, until) in BusyWithOneMore(from))
-        {
-            // The network that was counted longest ago is dropped first.
-            busyUntil.Remove(network);
-            if (busyUntil.Count == MaxNetworks)
-                busyUntil.RemoveAt(0);
-            busyUntil.Add(network, until);
-        }
+            busyUntil.AddNewest(network, until, MaxNetworks);
     }
 
     private List<((IPAddress, int) Network, long Until)> BusyWithOneMore(IPAddress from) => IPAddress.IsLoopback(from)
