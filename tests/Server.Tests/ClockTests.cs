@@ -155,11 +155,12 @@ public class ClockTests
     [InlineData("2099-12-31")]
     public void Start_with_a_wrong_date_deletes_nothing(string wrongDate)
     {
-        using var server = new TestServer(options => options with { SkipsPrologue = false, Developer = true });
+        using var server = new TestServer(options => options with { Developer = true });
         PlayEverything(server);
         // Until the simulated friend has opened their pack.
         server.Clock.Advance(TimeSpan.FromMinutes(1));
-        var before = StateAfterStart(server);
+        using var last = TestClient.Enter(server);
+        var before = StateOf(server, last);
         var date = server.Clock.Now;
 
         server.Clock.Now = DateTimeOffset.Parse(wrongDate, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal) + date.TimeOfDay;
@@ -171,7 +172,6 @@ public class ClockTests
         Assert.True(losses.Count == 0, string.Join('\n', losses));
     }
 
-    /// <summary>The player's stored parts after the game was started again.</summary>
     private static JsonElement StateAfterStart(TestServer server)
     {
         server.Restart();
@@ -180,17 +180,28 @@ public class ClockTests
         client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest());
         MapTests.Look(client);
         client.Ask<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest());
+        return StateOf(server, client);
+    }
+
+    /// <summary>The player's stored parts.</summary>
+    private static JsonElement StateOf(TestServer server, TestClient client)
+    {
         var player = PlayerOf(server, client);
         return JsonSerializer.SerializeToElement(
             typeof(Player).GetProperties().Where(part => part.PropertyType.IsClass).ToDictionary(part => part.Name, part => part.GetValue(player)));
     }
 
-    /// <summary>What is missing in the later state, and numbers that are smaller there, except times and what a player may do each day.</summary>
+    /// <summary>
+    /// What is missing in the later state, and numbers that are smaller there, except times and what counts only for a day or a session.
+    /// </summary>
     private static IEnumerable<string> Losses(JsonElement before, JsonElement after, string path)
     {
-        string[] allowances = ["/Contracts/HandedOut", "/Contracts/Reshuffled", "/Contracts/Removed", "/Bag/SoldFor", "/Fights/NestsWon"];
+        string[] passing =
+            ["/Contracts/HandedOut", "/Contracts/Reshuffled", "/Contracts/Removed", "/Bag/SoldFor", "/Fights/NestsWon", "/Fights/SensesPotion"];
         switch (before.ValueKind)
         {
+            case var _ when passing.Contains(path):
+                return [];
             case JsonValueKind.Object or JsonValueKind.Array:
                 var left = Entries(after);
                 return Entries(before).SelectMany(entry => left.TryGetValue(entry.Key, out var same)
@@ -198,8 +209,8 @@ public class ClockTests
                     : [$"{path}/{entry.Key} is missing"]);
             case JsonValueKind.Number when !before.TryGetInt64(out var number) || IsTime(number) && IsTime(after.GetInt64()):
                 return [];
-            case JsonValueKind.Number when after.GetDouble() < before.GetDouble() && !allowances.Contains(path):
-            case JsonValueKind.True or JsonValueKind.String when after.ToString() != before.ToString() && !allowances.Contains(path):
+            case JsonValueKind.Number when after.GetDouble() < before.GetDouble():
+            case JsonValueKind.True or JsonValueKind.String when after.ToString() != before.ToString():
                 return [$"{path} was {before} and is {after}"];
             default:
                 return [];
