@@ -16,6 +16,9 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
     /// <summary>In metres, without the height.</summary>
     private const float SamePlaceDistance = 5;
 
+    /// <summary>How much of a collider's width is surely filled by its figure or icon.</summary>
+    private const float DrawnPart = 0.6f;
+
     /// <summary>Buildings and water triggers are on other layers, and do not block the ray.</summary>
     private const uint DefaultLayer = 1;
 
@@ -59,20 +62,29 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
     }
 
     /// <summary>
-    /// Chooses the overlapping target whose centre is nearest to the pointer, so that a large monster does not cover a herb. A quest target
-    /// wins against a monster that stands in the same place.
+    /// Chooses the target that is drawn on top. Colliders are wider than their figures, so near an edge the target with the nearest centre is
+    /// chosen instead. A quest target wins against a monster that stands in the same place.
     /// </summary>
     public OnTriggered? FindTarget(Vector2 pointer)
     {
         var ray = cameras.CurrentCamera.ScreenToRay(pointer);
-        var targets = Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer)
-            .OrderByDescending(hit => Vector3.Dot(ray.Direction, Vector3.Normalize(hit.Collider.WorldCenter - ray.Origin)))
-            .Select(hit => (Trigger: hit.Object.GetComponent<OnTriggered>(), Place: hit.Collider.WorldCenter with { Y = 0 }))
-            .Where(target => target.Trigger is not null)
-            .ToList();
-        var quest = targets.Find(target => target.Trigger!.IsPreferred && Vector3.Distance(target.Place, targets[0].Place) < SamePlaceDistance);
-        return quest.Trigger ?? targets.FirstOrDefault().Trigger;
+        var side = Vector3.Normalize(Vector3.Cross(ray.Direction, cameras.CurrentCamera.Transform.Up));
+        var targets = Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer).FindAll(hit => TriggerOf(hit) is not null);
+        if (targets.Count == 0)
+            return null;
+        var top = targets.Where(hit => Math.Abs(Vector3.Dot(hit.Normal, side)) < DrawnPart).OrderByDescending(LayerOf)
+            .Concat(targets.OrderByDescending(hit => Vector3.Dot(ray.Direction, Vector3.Normalize(hit.Collider.WorldCenter - ray.Origin))))
+            .First();
+        var quest = targets.FindIndex(hit => TriggerOf(hit)!.IsPreferred
+            && Vector3.Distance(hit.Collider.WorldCenter.Flat(), top.Collider.WorldCenter.Flat()) < SamePlaceDistance);
+        return TriggerOf(quest < 0 ? top : targets[quest]);
     }
+
+    private static OnTriggered? TriggerOf(RayHit hit) => hit.Object.GetComponent<OnTriggered>();
+
+    /// <summary>Icons and plates are drawn over everything that is nearer, in the order of their queues.</summary>
+    private static int LayerOf(RayHit hit) =>
+        hit.Object.GetComponent<Renderer>()?.SharedMaterial is { DepthTest: false } material ? material.RenderQueue : 0;
 
     private void DropFocus() => objectUnderFocus = null;
 
