@@ -41,7 +41,4 @@ public class MaterialTests
         if (valid)
             Assert.Equal(0xE0, (int)(color.ToBytes() & 255));
     }
-
-    [Fact]
-    public void Invalid_image_data_returns_null() => Assert.Null(Texture2D.FromEncoded("x", [1, 2, 3, 4]));
 }

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace MorvaneWorld.Tests.Game.Platform;
 
 public sealed class PictureCacheTests : IDisposable
@@ -63,6 +65,24 @@ public sealed class PictureCacheTests : IDisposable
         pictures.Release(second, texture);
         Assert.NotSame(texture, pictures.Get(first, "picture"));
         Assert.Null(pictures.Get(first, "another"));
+    }
+
+    [Fact]
+    public void Large_pictures_share_a_limited_memory()
+    {
+        using var drawn = new SKBitmap(4096, 4096);
+        files.AddFile(drawn.Encode(SKEncodedImageFormat.Jpeg, 50).ToArray(), "0");
+        var pictures = new ImageCache(files);
+        var widths = new List<int>();
+        for (var i = 0; i < 20; i++)
+        {
+            files.AddFile(files.GetFile("0")!, $"{i}");
+            widths.Add(pictures.Get(this, $"{i}")!.Width);
+        }
+
+        Assert.Equal(2048, widths[6]);
+        Assert.InRange(widths[^1], 100, 1000);
+        Assert.InRange(widths.Sum(width => width * width), 0, 64 * 1024 * 1024);
     }
 
     [Fact]

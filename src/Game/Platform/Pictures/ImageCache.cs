@@ -14,7 +14,15 @@ public interface ICache<T>
 /// <summary>Decodes each picture only once for all its owners.</summary>
 public sealed class ImageCache(CachingManager files) : ICache<Texture2D>, IDisposable
 {
+    /// <summary>The pixels of all pictures together: 256 MB. A server decides how many there are.</summary>
+    private const int MaxPixels = 64 * 1024 * 1024;
+
+    /// <summary>No picture takes more than this part of what the others leave, so that there is room for each.</summary>
+    private const int Share = 8;
+
     private readonly Dictionary<string, (Texture2D Texture, HashSet<object> Owners)> loadedImages = [];
+
+    private int MaxPixelsOfNext => (MaxPixels - loadedImages.Values.Sum(loaded => loaded.Texture.Width * loaded.Texture.Height)) / Share;
 
     public Texture2D? Get(object owner, string fileName)
     {
@@ -24,7 +32,7 @@ public sealed class ImageCache(CachingManager files) : ICache<Texture2D>, IDispo
         {
             if (files.GetFile(fileName) is not { } bytes)
                 return null;
-            if (Texture2D.FromEncoded(fileName, bytes) is not { } texture)
+            if (Texture2D.FromEncoded(fileName, bytes, MaxPixelsOfNext) is not { } texture)
             {
                 // Otherwise the invalid file would be used until it expires.
                 files.DeleteFile(fileName);

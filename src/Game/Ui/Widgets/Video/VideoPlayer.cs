@@ -5,6 +5,9 @@ namespace MorvaneWorld.Ui;
 /// <summary>Plays a silent video from an animated image, such as WebP or GIF.</summary>
 public sealed class VideoPlayer : Component
 {
+    /// <summary>The size of a 4K display. Larger videos are refused.</summary>
+    private const int MaxPixels = 3840 * 2160;
+
     [Inject] private WebPictures pictures = null!;
     [Inject] private CachingManager files = null!;
     private Func<Task<byte[]?>>? source;
@@ -46,8 +49,10 @@ public sealed class VideoPlayer : Component
         if (IsDestroyed || wanted != source || IsPrepared)
             return;
         film = bytes is null ? null : SKCodec.Create(new SKMemoryStream(bytes));
-        if (film is null)
+        if (film is null || (long)film.Info.Width * film.Info.Height > MaxPixels)
         {
+            film?.Dispose();
+            film = null;
             Log.Warning($"{this} cannot play its video.");
             return;
         }
