@@ -45,7 +45,7 @@ internal static class JournalTemplate
             12,
             Image(IconBook.Get("journal"), 200).Across(Align.Center),
             Title(Term("NO_QUESTS")).Centered(),
-            Note(Term("NO_QUESTS_HINT")).Centered()).Pad(new Edges(80, 120));
+            Note("").Centered().Out(out var hint)).Pad(new Edges(80, 120));
         var list = Scroll(
             GroupGap, Group("ACTIVE").Out(out var active), Group("OTHERS").Out(out var others), none,
             FoldableSection(Term("COMPLETED"), "journal_completed", 20).Out(out var completed))
@@ -57,6 +57,7 @@ internal static class JournalTemplate
             InactiveQuestsRoot = others,
             CompletedQuestsRoot = completed,
             NoQuests = none.Object,
+            NoQuestsHint = hint,
             SlotTemplate = Quest,
         });
 

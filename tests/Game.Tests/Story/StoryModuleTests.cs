@@ -88,6 +88,18 @@ public sealed class StoryModuleTests : IDisposable
     }
 
     [Fact]
+    public void All_quests_are_finished_only_when_none_is_left_that_could_begin_later()
+    {
+        foreach (var quest in (int[])[2, 3, 5, 4])
+        {
+            Assert.False(story.HasFinishedAll);
+            story.FinishQuest(quest);
+        }
+
+        Assert.True(story.HasFinishedAll);
+    }
+
+    [Fact]
     public void The_objective_follows_its_fact_and_tracking_announces_only_a_change()
     {
         var updates = game.Hear<UpdateQuestObjective>();

@@ -17,7 +17,13 @@ public abstract class JournalGalleryPage : ItemsPage
 
     public override bool IsReady => base.IsReady && !Services.Resolve<IAddressablesManager>().IsBusy;
 
-    protected virtual bool HasQuests => true;
+    protected virtual EmptyStoryModule Story => new()
+    {
+        TrackedQuestId = TollHouse.QuestId,
+        ActiveJournalLogs = new Dictionary<int, string> { [TollHouse.QuestId] = TollHouse.Page.Address, [1] = "sample/open.asset" },
+        LockedJournalLogs = new Dictionary<int, string> { [2] = "sample/locked.asset" },
+        FinishedJournalLogs = new Dictionary<int, string> { [3] = "sample/done.asset" },
+    };
 
     protected override Part Build() => page = Element<CanvasGroup>("Page").Stretch();
 
@@ -32,13 +38,7 @@ public abstract class JournalGalleryPage : ItemsPage
 
     protected override void Install(Container services)
     {
-        services.BindInstance<IStoryModule>(!HasQuests ? new EmptyStoryModule() : new EmptyStoryModule
-        {
-            TrackedQuestId = TollHouse.QuestId,
-            ActiveJournalLogs = new Dictionary<int, string> { [TollHouse.QuestId] = TollHouse.Page.Address, [1] = "sample/open.asset" },
-            LockedJournalLogs = new Dictionary<int, string> { [2] = "sample/locked.asset" },
-            FinishedJournalLogs = new Dictionary<int, string> { [3] = "sample/done.asset" },
-        });
+        services.BindInstance<IStoryModule>(Story);
         base.Install(services);
         services.BindInstance(new GuiSettings());
         services.BindInstance(Stub.Of<ICutsceneReplay>());
@@ -86,7 +86,7 @@ public abstract class JournalGalleryPage : ItemsPage
     private void AddMarks()
     {
         var quests = Keys.Preset.JournalQuestNotifiContainerIds;
-        if (HasQuests)
+        if (Story.ActiveJournalLogs.Count > 0)
         {
             unread.GetOrCreateBranch(quests).AddChild(new("1") { IsVisible = true });
             claims.GetOrCreateBranch([.. quests, TollHouse.Page.Slug, "1"]).AddChild(new("read") { IsVisible = true });

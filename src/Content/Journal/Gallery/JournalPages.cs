@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Journal;
+using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Journal;
 
@@ -18,7 +19,22 @@ public sealed class EmptyQuestListPage : JournalGalleryPage
 
     public override string About => "The journal without a quest";
 
-    protected override bool HasQuests => false;
+    protected override EmptyStoryModule Story => new();
+
+    protected override void Show(Catalogues all) => ShowPanel(JournalTab.Quests);
+}
+
+public sealed class FinishedQuestListPage : JournalGalleryPage
+{
+    public override string Name => "journal-done";
+
+    public override string About => "The journal when all quests are finished";
+
+    protected override EmptyStoryModule Story => new()
+    {
+        HasFinishedAll = true,
+        FinishedJournalLogs = new Dictionary<int, string> { [TollHouse.QuestId] = TollHouse.Page.Address, [Hill.QuestId] = Hill.Page.Address },
+    };
 
     protected override void Show(Catalogues all) => ShowPanel(JournalTab.Quests);
 }

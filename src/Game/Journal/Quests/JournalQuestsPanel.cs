@@ -8,6 +8,7 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
 {
     private readonly List<QuestSlot> questSlots = [];
     [Inject] private IFactDatabaseModule facts = null!;
+    [Inject] private IStoryModule story = null!;
     [Inject] private StoryTexts texts = null!;
     [Inject] private QuestDirections directions = null!;
     [Inject] private SignalBus signalBus = null!;
@@ -25,6 +26,8 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
     public required Component CompletedQuestsRoot { get; init; }
 
     public required SceneObject NoQuests { get; init; }
+
+    public required Label NoQuestsHint { get; init; }
 
     public required Template SlotTemplate { get; init; }
 
@@ -92,6 +95,7 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
         foreach (var group in (Component[])[ActiveQuestRoot, InactiveQuestsRoot, CompletedQuestsRoot])
             group.Object.ActiveSelf = questSlots.Exists(slot => slot.Transform.Parent == group.Transform);
         NoQuests.ActiveSelf = quests.All(quest => quest.Finished);
+        NoQuestsHint.Text = Texts.Translate($"UI/PANELS/JOURNAL/{(story.HasFinishedAll ? "ALL_DONE_HINT" : "NO_QUESTS_HINT")}");
         ShowMarks();
     }
 

@@ -20,6 +20,8 @@ public sealed class EmptyStoryModule : IStoryModule
 
     public IReadOnlyDictionary<int, string> LockedJournalLogs { get; init; } = FrozenDictionary<int, string>.Empty;
 
+    public bool HasFinishedAll { get; init; }
+
     public bool TryGetQuestIdByQuestNodeId(int questNodeId, out int questId)
     {
         questId = -1;

@@ -24,6 +24,9 @@ public interface IStoryModule
     /// <summary>The same for quests that can be started now.</summary>
     IReadOnlyDictionary<int, string> LockedJournalLogs { get; }
 
+    /// <summary>Whether no quest of this season is left.</summary>
+    bool HasFinishedAll { get; }
+
     /// <param name="questId">-1 if the node is unknown.</param>
     bool TryGetQuestIdByQuestNodeId(int questNodeId, out int questId);
 

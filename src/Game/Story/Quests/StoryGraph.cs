@@ -81,6 +81,10 @@ public sealed class StoryGraph
         }
     }
 
+    public bool HasFinishedAll(int seasonId, IReadOnlySet<int> finishedQuests) =>
+        seasonGraphs.ContainsKey(seasonId)
+        && questMap.Values.All(quest => quest.SeasonId != seasonId || finishedQuests.Contains(quest.Id));
+
     /// <summary>Returns the journal page of a quest. Only direct successors of the season's first quest have one.</summary>
     public string? GetJournalLog(int seasonId, int questId) =>
         seasonGraphs.GetValueOrDefault(seasonId)?.Children.Find(quest => quest.Id == questId)?.JournalLog;

@@ -56,6 +56,8 @@ public sealed class StoryModule(
 
     public IReadOnlyDictionary<int, string> LockedJournalLogs { get; private set; } = new Dictionary<int, string>();
 
+    public bool HasFinishedAll => storyGraph.HasFinishedAll(currentSeason, finishedQuests);
+
     private string CurrentObjective =>
         settings.ObjectivesStorage.GetTerm(TrackedQuestId, facts.GetFact(OBJECTIVE_FACT_PREFIX + TrackedQuestId), facts);
 
