@@ -35,7 +35,7 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
         var inventory = Services.Resolve<IPlayerInventory>();
         foreach (var recipe in all.Recipes.Records)
             inventory.OwnedRecipes.Add(recipe, 1);
-        ReachLevel(stock switch { Stock.Empty => 1, Stock.Some => 15, _ => 30 });
+        ReachLevel(stock switch { Stock.Empty => 1, Stock.Some => 20, _ => 30 });
         FillBag(all, inventory);
         Services.Resolve<BrewingStations>().Rebuild(Stations(all).ToDictionary(station => station.SlotId));
 

@@ -21,7 +21,7 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
 
     public required Label DurabilityText { get; init; }
 
-    /// <summary>The action of a click, the finished item's name, or the required level. Hidden while brewing.</summary>
+    /// <summary>The action of a click, the finished item's name, or why it is locked. Hidden while brewing.</summary>
     public required Label Caption { get; init; }
 
     /// <summary>Holds the progress bar and the finish button.</summary>
@@ -123,13 +123,10 @@ public sealed class BrewerSlot : Component, IPooled<BrewerInstance>
         StationState.IdleClaim => Format("READY", product?.Name ?? ""),
         StationState.Broken => Format("BROKEN", brewer.RepairmentPrice.GetPriceDescription()),
         StationState.Add => Format("BUY", brewer.UnlockPrice.GetPriceDescription()),
-        StationState.Locked => RequiredLevel(brewer),
-        StationState.UnlockedButNotReady => $"{RequiredLevel(brewer)}\n{Texts.Translate(Terms + "IN_ORDER")}",
+        StationState.Locked => Format("LEVEL", $"{brewer.BrewerModel.RequiredLevel} {InlineIconTags.UPGRADE_LOCKED_LIGHT_TAG}"),
+        StationState.UnlockedButNotReady => Texts.Translate(Terms + "IN_ORDER"),
         _ => "",
     };
-
-    private static string RequiredLevel(BrewerInstance brewer) =>
-        Format("LEVEL", $"{brewer.BrewerModel.RequiredLevel} {InlineIconTags.UPGRADE_LOCKED_LIGHT_TAG}");
 
     private static string Format(string term, string value) => LocalizationHelper.ReplaceTag(Texts.Translate(Terms + term), 0, value);
 
