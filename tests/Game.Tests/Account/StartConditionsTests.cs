@@ -120,6 +120,21 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
         Assert.Equal((1, "https://morvane.example/rating.en.html"), (notifications, game.Host.Input.Clipboard.Text));
     }
 
+    [Theory]
+    [InlineData("file:///etc/passwd", "NOTIFICATIONS/NO_PAGE", "")]
+    [InlineData("https://morvane.example/", "NOTIFICATIONS/PAGE_COPIED", "https://morvane.example/")]
+    public void Unopened_page_is_explained_and_only_web_addresses_are_copied(string address, string message, string copied)
+    {
+        var notifications = new List<string>();
+        signalBus.Subscribe<ShowNotification>(shown => notifications.Add(shown.Data.Message));
+        game.Host.OpenPage = _ => false;
+
+        signalBus.OpenPage(address);
+
+        Assert.Equal([message], notifications);
+        Assert.Equal(copied, game.Host.Input.Clipboard.Text);
+    }
+
     public void RunTest(IReadOnlyList<ConnectionTestTarget> targets, Action<bool> testResultCallback) => testResultCallback(HasNetwork);
 
     public void RunTestWithKnownHosts(Action<bool> testResultCallback) => testResultCallback(HasNetwork);

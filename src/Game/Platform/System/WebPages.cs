@@ -4,14 +4,12 @@ namespace MorvaneWorld.Platform;
 public static class WebPages
 {
     /// <summary>
-    /// Opens a page in the browser. If there is none, the address is copied to the clipboard and false is returned; the caller then informs
-    /// the player (NOTIFICATIONS/PAGE_COPIED).
+    /// Opens a page in the browser. If there is none, the address is copied to the clipboard. If false is returned, the caller informs the
+    /// player (<see cref="Ui.PageOpening.NotOpened"/>).
     /// </summary>
-    /// <remarks>Only web pages and e-mail addresses are allowed, because other schemes could start programs or open files.</remarks>
     public static bool Open(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var page)
-            || (page.Scheme != Uri.UriSchemeHttp && page.Scheme != Uri.UriSchemeHttps && page.Scheme != Uri.UriSchemeMailto))
+        if (PageOf(address) is not { } page)
         {
             Log.Warning($"\"{address}\" is not the address of a web page.");
             return false;
@@ -23,4 +21,9 @@ public static class WebPages
         Host.Current.Input.Clipboard.Text = address;
         return false;
     }
+
+    /// <summary>Returns null for anything but web pages and e-mail addresses, because other schemes could start programs or open files.</summary>
+    public static Uri? PageOf(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var page)
+        && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeMailto) ? page : null;
 }

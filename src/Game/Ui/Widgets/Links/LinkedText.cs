@@ -6,7 +6,7 @@ public sealed class LinkedText : Component, IPointerClick
     private IReadOnlyList<string> addresses = [];
     private string text = "";
 
-    /// <summary>Says that there is no browser. Without it, the text itself does.</summary>
+    /// <summary>Says why a page does not open. Without it, the text itself does.</summary>
     public Label? Answer { get; init; }
 
     private Label Label => Object.Require<Label>();
@@ -26,7 +26,7 @@ public sealed class LinkedText : Component, IPointerClick
     {
         if (!int.TryParse(Label.LinkAt(pointer.Position), out var link) || link < 0 || link >= addresses.Count)
             return;
-        var answer = WebPages.Open(addresses[link]) ? "" : PageOpening.AddressCopied(addresses[link]);
+        var answer = WebPages.Open(addresses[link]) ? "" : PageOpening.NotOpened(addresses[link]);
         if (Answer is not null)
             Answer.Text = answer;
         else
