@@ -161,7 +161,7 @@ public static class WorkshopTemplate
     {
         var header = Row(
             Gap,
-            Text("").OneLine().Grow().Out(out var amount),
+            Text("").OneLine().ShrinkTo(34).Grow().Out(out var amount),
             Column(0, Text("").In(Palette.Gold).RightAligned().OneLine().Out(out var limit),
                 Small(Translate("SALES_REFILL")).RightAligned().OneLine().Out(out var refill)),
             IconButton(IconBook.Get("question"), 88).Explained("UI/MENU/HINTS").Out(out var info));

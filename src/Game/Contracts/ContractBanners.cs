@@ -53,7 +53,7 @@ public sealed class ContractBanners
         if (!inventory.TryGetItem(reward.ItemTypeId, out var item, reward.ItemId))
             return;
         var received = reward.ItemTypeId == ItemTypeIds.Currencies
-            ? $"{reward.Amount} {new Currency(reward.ItemTypeId, reward.ItemId).InLineIconTag}"
+            ? $"{Texts.Number(reward.Amount)} {new Currency(reward.ItemTypeId, reward.ItemId).InLineIconTag}"
             : $"<b>{item.Name}</b> x {reward.Amount}";
         Show(new(LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/QUEST_STEP_PAID"), 0, received))
         {

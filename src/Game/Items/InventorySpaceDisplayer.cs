@@ -20,7 +20,7 @@ public sealed class InventorySpaceDisplayer : AnimatedGuiDecor
     {
         if (itemsSpaceProvider is not { } space)
             return;
-        Text.Text = $"{InlineIconTags.InventoryTintedTag}  {space.OccupiedSpace}/{space.TotalSpace}";
+        Text.Text = $"{InlineIconTags.InventoryTintedTag}  {Texts.Number(space.OccupiedSpace)}/{Texts.Number(space.TotalSpace)}";
         Bar?.RefreshProgressBar(space.TotalSpace, space.OccupiedSpace);
         Text.Color = GetColorForFraction(
             space.TotalSpace > 0 ? (float)space.OccupiedSpace / space.TotalSpace : space.OccupiedSpace > 0 ? float.PositiveInfinity : 0f);

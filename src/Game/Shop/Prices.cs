@@ -63,7 +63,7 @@ public static class PriceExtension
     public static string GetPriceDescription(this BasePrice? price, int discount = 0) => price switch
     {
         InGameCurrencyPrice { Value: 0 } => Texts.Translate("UI/PANELS/SHOP/PRICE_FREE"),
-        InGameCurrencyPrice inGame => $"{inGame.WithDiscount(discount).ToString("N0", Texts.Culture)} {inGame.Currency.InLineIconTag}",
+        InGameCurrencyPrice inGame => $"{Texts.Number(inGame.WithDiscount(discount))} {inGame.Currency.InLineIconTag}",
         _ => "",
     };
 

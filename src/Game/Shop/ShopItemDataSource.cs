@@ -110,5 +110,5 @@ public sealed class ShopItemDataSource(
     }
 
     private string WithAmount(string text, Purchasable purchasable) =>
-        LocalizationHelper.TryReplaceAmountTag(text, GetQuantityForItem(purchasable).ToString("N0", Texts.Culture));
+        LocalizationHelper.TryReplaceAmountTag(text, Texts.Number(GetQuantityForItem(purchasable)));
 }

@@ -25,6 +25,6 @@ public sealed class WalletDisplayer : AnimatedGuiDecor
     private void Refresh(Label label, CurrencyType type)
     {
         if (currencies.TryGetValue((int)type, out var currency))
-            label.Text = $"{wallet.GetCurrencyAmount(currency).ToString("N0", Texts.Culture)} {currency.InLineIconTag}";
+            label.Text = $"{Texts.Number(wallet.GetCurrencyAmount(currency))} {currency.InLineIconTag}";
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Helpers shared by several screens.</summary>
@@ -14,9 +12,9 @@ public static class GUIUtilities
     private const float Cover = 2.025f;
 
     public static string GetQuantity(int value, int maxValue = MaxDefaultLabelValue) =>
-        value < maxValue ? Write(value) : Write(maxValue - 1) + MaxLabelValueSign;
+        value < maxValue ? Texts.Number(value) : Texts.Number(maxValue - 1) + MaxLabelValueSign;
 
-    public static string GetQuantityShort(int value, int maxValue = MaxDefaultShortLabelValue) => Write(Math.Min(value, maxValue - 1));
+    public static string GetQuantityShort(int value, int maxValue = MaxDefaultShortLabelValue) => Texts.Number(Math.Min(value, maxValue - 1));
 
     /// <summary>The opaque average of two colours.</summary>
     public static Color BlendColors(Color a, Color b) => Color.Lerp(a, b, 0.5f).WithAlpha(1f);
@@ -29,6 +27,4 @@ public static class GUIUtilities
         var height = Cover * distance * MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
         quad.LocalScale = new Vector3(height * camera.PictureAspect, height, 1f);
     }
-
-    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -35,7 +35,7 @@ public sealed class RewardWindowTests : IDisposable
             windows.Frames(40);
         }
 
-        Assert.Equal(["potion_a 1\u00A0×", "gold 9999+", "potion_c 2\u00A0×"], seen);
+        Assert.Equal(["potion_a 1\u00A0×", "gold 9,999+", "potion_c 2\u00A0×"], seen);
         Assert.Equal(0, windows.OpenCount);
         Assert.True(view.IsDestroyed);
     }

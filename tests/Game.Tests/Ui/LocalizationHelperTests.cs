@@ -55,6 +55,18 @@ public sealed class LocalizationHelperTests : IDisposable
     }
 
     [Theory]
+    [InlineData("en", 1500, 100_000, "1,500")]
+    [InlineData("de", 1500, 100_000, "1.500")]
+    [InlineData("de", 100_000, 100_000, "99.999+")]
+    [InlineData("de", 1500, 1000, "999+")]
+    public void Quantities_have_the_separators_of_the_language(string code, int value, int max, string expected)
+    {
+        Speak(code);
+
+        Assert.Equal(expected, GUIUtilities.GetQuantity(value, max));
+    }
+
+    [Theory]
     [InlineData("en", "{[1 **NESTS**]}!", "1 nest!")]
     [InlineData("en", "{[<b>12</b> **NESTS**]}. Done.", "<b>12</b> nests. Done.")]
     [InlineData("de", "{[2.5 **NESTS**]}. Fertig.", "2,5 Nester. Fertig.")]

@@ -41,6 +41,6 @@ public sealed class RetrofittingWindow : ScrollableWindow<RetrofittingWindowData
     private static void ShowReward(Label line, int amount, string icon)
     {
         line.Object.ActiveSelf = amount > 0;
-        line.Text = $"{amount} {icon}";
+        line.Text = $"{Texts.Number(amount)} {icon}";
     }
 }

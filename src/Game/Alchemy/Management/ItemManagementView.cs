@@ -73,7 +73,7 @@ public class ItemManagementView : Component, IWheel
     {
         MinusButton.Interactable = Counter > 1;
         PlusButton.Interactable = Counter < Data?.Quantity;
-        CounterText.Text = Counter.ToString(Texts.Culture);
+        CounterText.Text = Texts.Number(Counter);
     }
 
     protected void WaitForAnswer() => Group.TakesInput = false;

@@ -38,7 +38,7 @@ public sealed class ItemSalesView : ItemManagementView
         var text = LocalizationHelper.ReplaceBrackets(Texts.Translate(PROFIT_TERM), remaining - profit < 1 ? LimitExceeded : LimitWithin);
         text = LocalizationHelper.ReplaceTag(text, 0, remaining);
         LimitText.Text = LocalizationHelper.ReplaceTag(text, 1, salesController.GetDailyLimit());
-        ProfitText.Text = $"{profit} {salesController.GetUsedCurrency()?.InLineIconTag}";
+        ProfitText.Text = $"{Texts.Number(profit)} {salesController.GetUsedCurrency()?.InLineIconTag}";
     }
 
     protected override void OnCreated()

@@ -51,6 +51,6 @@ public sealed class AlchemyIngredientsPanel : AlchemyListPanel
     {
         var limit = salesController.GetDailyLimit();
         var remaining = limit - salesController.GetDailyLimitStatus();
-        ItemSalesLimitText.Text = $"{remaining}/{limit} {salesController.GetUsedCurrency()?.InLineIconTag}";
+        ItemSalesLimitText.Text = $"{Texts.Number(remaining)}/{Texts.Number(limit)} {salesController.GetUsedCurrency()?.InLineIconTag}";
     }
 }

@@ -85,6 +85,6 @@ public abstract class AlchemyListPanel : AlchemyTabPanel
             List.ResetPosition();
         ShowUnreadMarks();
         EmptyNote.ActiveSelf = entries.Count == 0;
-        AmountText.Text = $"{Texts.Translate("UI/PANELS/ALCHEMY/ITEMS_IN_CATEGORY")} {entries.Sum(entry => entry.Countable.Quantity)}";
+        AmountText.Text = $"{Texts.Translate("UI/PANELS/ALCHEMY/ITEMS_IN_CATEGORY")} {Texts.Number(entries.Sum(entry => entry.Countable.Quantity))}";
     }
 }

@@ -20,7 +20,7 @@ public sealed class BestiaryCardProgressBar : ProgressBar
 
     public void SetReward(MonsterKnowledge knowledge) =>
         RewardText.Text = knowledge.TryGetNextKnowledgeLevelInfo(out var next) && currencies.TryGetValue(next.CurrencyTypeId, out var currency)
-            ? $"{next.RewardAmount} {currency.InLineIconTag}"
+            ? $"{Texts.Number(next.RewardAmount)} {currency.InLineIconTag}"
             : "";
 
     public override void SetText()

@@ -78,7 +78,7 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
         LevelText.Text = $"{Texts.Translate("COMMON/LEVEL")} {level}";
         LevelFill.Value = isMax || next == 0 ? 1 : (float)current / next;
         ExperienceText.Object.ActiveSelf = !isMax;
-        ExperienceText.Text = string.Create(Texts.Culture, $"{current:n0} / {next:n0} {Texts.Translate("UI/PANELS/CHARACTER/XP")}");
+        ExperienceText.Text = $"{Texts.Number(current)} / {Texts.Number(next)} {Texts.Translate("UI/PANELS/CHARACTER/XP")}";
         Emblem.Show(MorvanePathUISettings.GetRankSpriteSet(worldProgress.CurrentMorvaneRank?.Type).Emblem);
         foreach (var bar in StatBars)
             bar.UpdateValue();

@@ -28,7 +28,7 @@ public sealed class StatBar : ItemSlot
         if (HeldItem is null)
             return;
         var value = inFight.Get(StatType);
-        Value.Text = StatType == PlayerStatType.Defense ? Texts.Percent(value) : value.ToString("0", Texts.Culture);
+        Value.Text = StatType == PlayerStatType.Defense ? Texts.Percent(value) : Texts.Number(value);
     }
 
     private void Construct(SignalBus signalBus)

@@ -57,7 +57,7 @@ public sealed class QuestProgress(
 
     public string GetDisplayString() => Goal.Kind == GoalKind.DistanceTraveledType
         ? $"{Kilometres(GetCurrentTrackedValue())}/{Kilometres(Goal.Target)}"
-        : $"{GetCurrentTrackedValue()}/{Goal.Target}";
+        : $"{Texts.Number(GetCurrentTrackedValue())}/{Texts.Number(Goal.Target)}";
 
     /// <summary>Sets the server's counters and starts counting. Completes the contract if they have reached the target.</summary>
     public void SetProgress(IReadOnlyList<int> counters)

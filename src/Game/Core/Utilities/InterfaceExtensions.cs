@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace MorvaneWorld.Core;
 
 public static class InterfaceExtensions
@@ -13,5 +11,5 @@ public static class InterfaceExtensions
 
     /// <summary>Formats progress as "3/10".</summary>
     public static void SetFormattedProgress(this Label label, int progress, int targetValue) =>
-        label.Text = string.Create(CultureInfo.InvariantCulture, $"{progress}/{targetValue}");
+        label.Text = $"{Texts.Number(progress)}/{Texts.Number(targetValue)}";
 }

@@ -56,7 +56,7 @@ public class Item(ItemIcons? icons = null)
 
     /// <summary>The name with an amount, such as "3 × Second Wind". One is not counted, and money needs no "×": "500 Gold".</summary>
     public string GetNameWithAmount(int amount) =>
-        amount == 1 ? Name : $"{amount.ToString("N0", Texts.Culture)}{(this is CurrencyItem ? "" : " ×")} {Name}";
+        amount == 1 ? Name : $"{Texts.Number(amount)}{(this is CurrencyItem ? "" : " ×")} {Name}";
 
     public virtual string GetSpriteAddress() => "icon_" + IconNameOverride;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using MorvaneWorld.Combat;
 using MorvaneWorld.World;
 
@@ -32,7 +31,7 @@ public sealed class DamageCanvas : EncounterUIComponent
             ? settings.DamageAppends.GetValueOrDefault(hit.Damage.Type)
             : settings.Appends.GetValueOrDefault(hit.HitType);
         var damage = (int)MathF.Round(hit.Damage.Value, MidpointRounding.ToEven);
-        var number = damage > 0 ? damage.ToString(CultureInfo.InvariantCulture) : "";
+        var number = damage > 0 ? Texts.Number(damage) : "";
         // The verdict of a finisher is shown below its number.
         var direction = hit.HitType == HitType.ProperFinisher ? SwipeDirection.Up : hit.SwipeDirection;
         Tween.Call(fightSettings.HitInfoDelay, () => Show(number, position, direction, caption)).Unscaled().Of(this);

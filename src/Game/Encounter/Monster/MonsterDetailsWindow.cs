@@ -58,7 +58,7 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
         ProgressBar.Object.ActiveSelf = !data.IsMaxed;
         ProgressBar.Show(data);
         Trophy.BestiaryRefresh(data.LastClaimedKnowledgeLevel);
-        TotalKills.Text = $"{Texts.Translate("UI/PANELS/BESTIARY/TOTAL_KILLS")} {data.Kills}";
+        TotalKills.Text = $"{Texts.Translate("UI/PANELS/BESTIARY/TOTAL_KILLS")} {Texts.Number(data.Kills)}";
         PreviewArea.ActiveSelf = data.Kills > 0;
         if (data.Kills > 0)
             Preview.LoadMonster(monster);

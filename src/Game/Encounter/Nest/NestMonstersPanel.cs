@@ -42,8 +42,8 @@ public sealed class NestMonstersPanel : Component
         limit = LocalizationHelper.ReplaceBrackets(limit, 0, isExceeded ? GREYED_OUT_COLOR : NORMAL_COLOR, "</color>");
         LimitText.Object.ActiveSelf = isCounted;
         LimitText.Text = LocalizationHelper.ReplaceBrackets(limit, 1, isExceeded ? EXCEEDED_COLOR : NORMAL_COLOR, "</color>");
-        XpReward.Text = string.Create(Texts.Culture, $"{exp:n0} {Texts.Translate("COMMON/XP")}");
-        BountyText.Text = $"{gold} {InlineIconTags.SOFT_CURRENCY_TAG}";
+        XpReward.Text = $"{Texts.Number(exp)} {Texts.Translate("COMMON/XP")}";
+        BountyText.Text = $"{Texts.Number(gold)} {InlineIconTags.SOFT_CURRENCY_TAG}";
         RefreshTimer();
     }
 

@@ -7,7 +7,7 @@ public sealed class NestWinWindow : BaseWinWindow<NestWinData>
     protected override void LoadData(NestWinData data)
     {
         Parts.Title.Text = Texts.Translate("UI/PANELS/COMBAT_END/NEST_CLEARED");
-        GoldText.Text = $"{data.Rewards.Gold} {InlineIconTags.SOFT_CURRENCY_TAG}";
+        GoldText.Text = $"{Texts.Number(data.Rewards.Gold)} {InlineIconTags.SOFT_CURRENCY_TAG}";
         base.LoadData(data);
     }
 }

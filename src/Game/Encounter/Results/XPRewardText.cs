@@ -14,7 +14,7 @@ public sealed class XPRewardText : Component, IRewardElement
         set
         {
             field = value;
-            Value.Text = string.Create(Texts.Culture, $"{value:n0} {Texts.Translate("COMMON/XP")}");
+            Value.Text = $"{Texts.Number(value)} {Texts.Translate("COMMON/XP")}";
         }
     }
 

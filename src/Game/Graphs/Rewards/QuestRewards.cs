@@ -128,11 +128,11 @@ public sealed class QuestRewards(
         var gold = response.Currencies.GetValueOrDefault((int)CurrencyType.SoftCurrency);
         var parts = new List<string>();
         if (response.Exp > 0)
-            parts.Add(string.Create(Texts.Culture, $"{response.Exp:n0} {Texts.Translate("COMMON/XP")}"));
+            parts.Add($"{Texts.Number(response.Exp)} {Texts.Translate("COMMON/XP")}");
         parts.AddRange(items.Select(item => $"<b>{giver.Find(item.Key.Kind, item.Key.Id)!.Name}</b> x {item.Value}"));
         // Last, because a comma would stand off from its icon.
         if (gold > 0)
-            parts.Add($"{gold} {InlineIconTags.SOFT_CURRENCY_TAG}");
+            parts.Add($"{Texts.Number(gold)} {InlineIconTags.SOFT_CURRENCY_TAG}");
         if (parts.Count > 0)
         {
             var text = LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/QUEST_STEP_PAID"), 0, string.Join(", ", parts));

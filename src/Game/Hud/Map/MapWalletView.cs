@@ -21,7 +21,7 @@ public sealed class MapWalletView : Component
     /// <summary>The purse shares its row with the player's name, so large amounts are shortened: 250k, 1.2M. The shop shows all digits.</summary>
     public static string Shorten(int amount) => amount switch
     {
-        < 100_000 => amount.ToString("N0", Texts.Culture),
+        < 100_000 => Texts.Number(amount),
         < 1_000_000 => $"{amount / 1000}k",
         _ => $"{(amount / 100_000 / 10f).ToString("0.#", Texts.Culture)}M",
     };

@@ -35,6 +35,6 @@ public sealed class RewardItemSlot : NamedItemSlot, IRewardElement
     {
         Quantity = quantity;
         if (ValueLabel is { } label)
-            label.Text = $"+{quantity}{InlineIconTags.AttributeUpTag}";
+            label.Text = $"+{Texts.Number(quantity)}{InlineIconTags.AttributeUpTag}";
     }
 }

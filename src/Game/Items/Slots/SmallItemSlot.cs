@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace MorvaneWorld.Items;
 
 /// <param name="RecipeView">Whether the slot also shows how much of the ingredient the player owns.</param>
@@ -41,7 +39,7 @@ public sealed class SmallItemSlot : ItemSlot, IPooled<SmallItemSlotData>
         else
         {
             var isShown = quantity > 0 || ShowQuantityOne;
-            badge.Set(isShown ? quantity.ToString(CultureInfo.InvariantCulture) : "");
+            badge.Set(isShown ? Texts.Number(quantity) : "");
             badge.SetTextColor(DefaultColor);
             badge.Root.Object.ActiveSelf = isShown;
         }

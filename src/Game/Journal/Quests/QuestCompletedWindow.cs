@@ -46,11 +46,11 @@ public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
 
     protected override void LoadData(QuestCompletedData data)
     {
-        ExperienceText.Text = string.Create(Texts.Culture, $"{data.ExpReward:n0} {Texts.Translate("UI/PANELS/CHARACTER/XP")}");
+        ExperienceText.Text = $"{Texts.Number(data.ExpReward)} {Texts.Translate("UI/PANELS/CHARACTER/XP")}";
         ExperienceGroup.ActiveSelf = data.ExpReward > 0;
         var gold = data.CurrencyRewards.GetValueOrDefault((int)CurrencyType.SoftCurrency);
         GoldGroup.ActiveSelf = currencies.TryGetValue((int)CurrencyType.SoftCurrency, out var currency) && gold > 0;
-        GoldText.Text = $"{gold} {currency?.InLineIconTag}";
+        GoldText.Text = $"{Texts.Number(gold)} {currency?.InLineIconTag}";
         ShowLoot(data);
         LoadPage(data.JournalLog);
     }

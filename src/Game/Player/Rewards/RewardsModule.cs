@@ -69,7 +69,7 @@ public sealed class RewardsModule(
     {
         if (items.Count == 0)
             return;
-        var list = string.Join(", ", items.CountBy(item => item).Select(entry => $"{entry.Value} {entry.Key.Name}"));
+        var list = string.Join(", ", items.CountBy(item => item).Select(entry => entry.Key.GetNameWithAmount(entry.Value)));
         signalBus.SafeFire(new ShowNotification(
             new HeadsUpNotificationData(LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/LATE_REWARDS"), 0, list))
             {

@@ -55,6 +55,9 @@ public sealed class Texts
             ? CultureInfo.GetCultureInfo(((Texts)known).Current.Code)
             : CultureInfo.InvariantCulture;
 
+    /// <summary>A whole number with the language's separators, such as "1,500".</summary>
+    public static string Number(double number) => number.ToString("N0", Culture);
+
     /// <summary>Some languages write a space before the sign.</summary>
     public static string Percent(float number) => (number / 100).ToString("P0", Culture);
 
