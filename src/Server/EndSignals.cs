@@ -8,6 +8,7 @@ namespace MorvaneWorld.Server;
 /// </summary>
 public sealed class EndSignals : IDisposable
 {
+    private readonly ManualResetEventSlim isSaved = new();
     private readonly PosixSignalRegistration[] registrations;
 
     public EndSignals(Action onEnd)
@@ -21,12 +22,13 @@ public sealed class EndSignals : IDisposable
             onEnd();
             // Except after Ctrl+C, Windows ends the program as soon as this returns, and after five seconds anyway.
             if (OperatingSystem.IsWindows() && context.Signal != PosixSignal.SIGINT)
-                Thread.Sleep(Timeout.Infinite);
+                isSaved.Wait();
         }
     }
 
     public void Dispose()
     {
+        isSaved.Set();
         foreach (var registration in registrations)
             registration.Dispose();
     }
