@@ -4,6 +4,7 @@ using MorvaneWorld.Desktop.Window;
 
 namespace MorvaneWorld.Tests.Desktop;
 
+[Collection(nameof(TestScreen))]
 public class ShaderTests
 {
     /// <summary>The game shows a surface in plain colours if its shader does not compile.</summary>
