@@ -39,7 +39,10 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
 
         LosesFights = false;
         Hunt(3);
-        Assert.Equal("Truth", PlayStep());
+        PlayStep(stopsAt: () => FactOf(Prologue.IsHoundBeaten) == 1);
+        StartAgain();
+        Hunt(3);
+        Assert.Equal("Truth", PlayStep(stopsAt: () => Game.RunningFight is not null));
         Assert.Equal(150, Assert.Single(Windows.OfType<QuestCompletedData>()).CurrencyRewards.Values.Sum());
         Assert.Contains(Windows, window => window is RewardItemWindowData);
         AssertGameIsOpen();
