@@ -23,7 +23,7 @@ public sealed class QuestDirections(IPoiModule poiModule, IStoryModule story, Fu
         var metres = Math.Max(RoundedTo, (int)MathF.Round(way.Length() / RoundedTo) * RoundedTo);
         // Clockwise from the north, which is +Z.
         var wind = ((int)MathF.Round(MathF.Atan2(way.X, way.Z) / MathF.Tau * Winds) + Winds) % Winds;
-        var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/JOURNAL/STATUS_WAITING"), 0, metres);
+        var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/JOURNAL/STATUS_WAITING"), 0, Texts.Number(metres));
         return LocalizationHelper.ReplaceTag(text, 1, Texts.Translate($"UI/PANELS/JOURNAL/WIND_{wind}"));
     }
 }
