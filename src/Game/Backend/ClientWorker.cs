@@ -32,7 +32,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private readonly DataFolder folder;
     private readonly IConnectionConfiguration configuration;
     private readonly UnansweredRequests unanswered;
-    private readonly List<long> received = [];
+    private readonly HashSet<long> received = [];
     private RequestRepeater repeater;
     private RequestStatusTracker? statusTracker;
     private CancellationTokenSource running = new();
@@ -324,10 +324,10 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     /// <param name="isRetried">If not, it may be lost, so its acknowledgements are repeated with the next request.</param>
     private byte[] Pack(long id, IMethodMessageRequest request, bool isRetried = true)
     {
-        unanswered.SaveAnswered();
-        long[] acknowledged = [.. received.Take(MaxAcknowledgements)];
+        // The server forgets acknowledged responses, and would execute their requests again.
+        long[] acknowledged = [.. received.Except(unanswered.SavedIds).Take(MaxAcknowledgements)];
         if (isRetried)
-            received.RemoveRange(0, acknowledged.Length);
+            received.ExceptWith(acknowledged);
         var envelope = new ApiMessage { Type = ApiMessageType.REQUEST, Received = acknowledged, Id = id, MethodId = (int)request.GetMethodId() };
         return Frame.ToServer(Channel.API, envelope, request.Serialize().Unread);
     }

@@ -21,6 +21,9 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
     private bool isPlayerDeleted;
     private bool isStartCounted;
 
+    /// <summary>The requests that the next start would send if the game was killed now.</summary>
+    public IEnumerable<long> SavedIds => saved.Select(request => request.Id);
+
     /// <summary>
     /// Whether the request was made before this start. Nobody waits for its response, and the player's state is requested after it.
     /// </summary>
@@ -75,18 +78,6 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
             requests.RemoveAll(request => request.Id == id);
             if (id == firstOfThisStart)
                 CountStart(requests.Count);
-        }
-    }
-
-    /// <summary>
-    /// Call it before responses are acknowledged: the server forgets them then, so their requests must not be sent again if the game is killed.
-    /// </summary>
-    public void SaveAnswered()
-    {
-        lock (gate)
-        {
-            if (saved.ExceptBy(requests.Select(request => request.Id), request => request.Id).Any())
-                Save();
         }
     }
 

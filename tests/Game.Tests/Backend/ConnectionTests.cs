@@ -179,9 +179,9 @@ public class ConnectionTests
         game.Until(() => server.Done.ContainsKey(5));
     }
 
-    /// <summary>The server forgets a response when it is acknowledged, and would execute the request again.</summary>
+    /// <summary>The server forgets a response then, and would execute the request again if the game was killed.</summary>
     [Fact]
-    public void Request_is_not_sent_again_after_its_response_was_acknowledged_and_the_game_killed()
+    public void Response_is_acknowledged_when_its_request_is_not_in_the_file_any_more()
     {
         using var server = new ScriptedServer { FailsAt = 5 };
         using var game = new ConnectedGame(server.Port);
@@ -191,11 +191,13 @@ public class ConnectionTests
         server.FailsAt = 0;
         game.Connect();
         Ask(game, 6);
-        game.Worker.SendPing();
-        game.Restart(afterKill: true);
-        game.Connect();
+        game.Until(() =>
+        {
+            game.Worker.SendPing();
+            return server.Seen.Any(seen => seen.Request?.Received.Contains(5) == true);
+        });
 
-        Assert.False(game.Unanswered.IsFromLastStart(5));
+        Assert.False(game.HasSavedRequests);
     }
 
     [Fact]
