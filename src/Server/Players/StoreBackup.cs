@@ -87,13 +87,12 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
     /// <summary>Flushes in chunks, because one large flush would delay those of the log.</summary>
     private void CopyTo(string copy)
     {
-        using var created = PrivateFolder.CreateFile(copy);
-        var target = created.SafeFileHandle;
+        using var target = PrivateFolder.CreateFile(copy);
         var chunk = new byte[ChunkSize];
         for (var at = 0L; RandomAccess.Read(source, chunk, at) is > 0 and var count; at += count)
         {
-            RandomAccess.Write(target, chunk.AsSpan(0, count), at);
-            RandomAccess.FlushToDisk(target);
+            target.Write(chunk, 0, count);
+            target.Flush(flushToDisk: true);
         }
     }
 
