@@ -14,10 +14,7 @@ public sealed record ServerOptions
     /// <summary>The catalogue, the server's own tables, news and policy pages.</summary>
     public string ContentFolder { get; init; } = GameData.DefaultFolder;
 
-    /// <summary>
-    /// Returns the id of the only device that can enter. Null for all, in a world for friends: every account of this machine can connect to a local
-    /// server, and so can web pages. Called when the database is locked, so that only one of two games creates the id.
-    /// </summary>
+    /// <summary>The id of the only device that can enter; null for all. Called when the database is locked, so only one game creates it.</summary>
     public Func<string>? OnlyDevice { get; init; }
 
     /// <summary>Listens on the loopback interface by default, because the protocol is not encrypted.</summary>
