@@ -22,7 +22,8 @@ public sealed class ImageCache(CachingManager files) : ICache<Texture2D>, IDispo
 
     private readonly Dictionary<string, (Texture2D Texture, HashSet<object> Owners)> loadedImages = [];
 
-    private int MaxPixelsOfNext => (MaxPixels - loadedImages.Values.Sum(loaded => loaded.Texture.Width * loaded.Texture.Height)) / Share;
+    private int MaxPixelsOfNext =>
+        Math.Max(1, (MaxPixels - loadedImages.Values.Sum(loaded => loaded.Texture.Width * loaded.Texture.Height)) / Share);
 
     public Texture2D? Get(object owner, string fileName)
     {
