@@ -67,6 +67,8 @@ public sealed class FriendsModule(
     public void AcceptFriendRequest(long playerId) =>
         Send<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(playerId), response =>
         {
+            if (!response.Result)
+                OnRefused();
             if (!response.Result || friends.GetValueOrDefault(playerId) is not { FriendData.Status: FriendStatus.FriendRequestReceived } friend)
                 return;
             friend.FriendData.UpdateStatus(FriendStatus.FriendRequestAccepted);
@@ -167,6 +169,9 @@ public sealed class FriendsModule(
 
     private void OnRemoved(bool isSuccess, long playerId, string eventName)
     {
+        // The other player was first.
+        if (!isSuccess)
+            RefreshList();
         if (!isSuccess || !friends.Remove(playerId, out var friend))
             return;
         news.Gifts.Remove(playerId);

@@ -241,6 +241,13 @@ public sealed class FriendsTests : IDisposable
         Friends.OpenGift(otherId);
         Assert.Equal("That did not work", NextPopup());
 
+        other.Ask<AddFriendResponse>(new AddFriendRequest(Friends.MyPlayerId));
+        Friends.AddFriend(otherId, silent: false);
+        NextPopup();
+        other.Ask<DeleteFriendResponse>(new DeleteFriendRequest(Friends.MyPlayerId));
+        Friends.DeleteFriend(otherId);
+        game.Until(() => !Friends.FriendProxies.ContainsKey(otherId));
+
         string NextPopup()
         {
             TitleDescriptionButtonPopupTemplateWindow? popup = null;
