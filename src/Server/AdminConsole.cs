@@ -22,10 +22,10 @@ internal static class AdminConsole
         switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             case ["close", var word] when Read(word) is { } minutes:
-                var end = DateTimeOffset.Now.AddMinutes(minutes);
-                // In UTC; clients convert it to local time.
-                server.Maintenance =
-                    new Maintenance(TechnicalProblemMessage, end.ToUniversalTime().ToString("yyyy-MM-dd'T'HH:mm'Z'", CultureInfo.InvariantCulture));
+                var end = DateTimeOffset.Now.AddMinutes(minutes + 1);
+                // Everybody is told the minute, so it opens when that begins.
+                end = end.AddTicks(-(end.Ticks % TimeSpan.TicksPerMinute));
+                server.Maintenance = new Maintenance(TechnicalProblemMessage, end);
                 return $"Closed until {end:t}, or until you open it.";
             case ["open"]:
                 server.Maintenance = null;

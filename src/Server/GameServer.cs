@@ -43,8 +43,8 @@ public sealed class GameServer : IDisposable
         {
             time = new TimeService(new(options.Interface, options.TimePort), clock);
             options = options with { Log = new ClientErrorLog(options.Log).Write };
-            game = new GameService(options, processor, reached => AddressOf(reached, WebSite.StaticData), () => maintenance is not null);
-            var site = new WebSite(processor, identity, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
+            game = new GameService(options, processor, reached => AddressOf(reached, WebSite.StaticData), () => Maintenance is not null);
+            var site = new WebSite(processor, identity, options.ContentFolder, () => Maintenance, () => GameEndPoint.Port, () => PackSpeed);
             web = new HttpService(options, site.Answer);
         }
         catch
@@ -106,7 +106,7 @@ public sealed class GameServer : IDisposable
     /// <summary>While set, all players are disconnected and new connections are refused.</summary>
     public Maintenance? Maintenance
     {
-        get => maintenance;
+        get => maintenance?.End <= DateTimeOffset.UtcNow ? null : maintenance;
         set
         {
             maintenance = value;

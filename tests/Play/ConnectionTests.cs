@@ -93,9 +93,9 @@ public sealed class ConnectionTests : IDisposable
     public void Maintenance_disconnects_the_player_and_shows_its_end_time()
     {
         game.Connect();
-        server.Maintenance = new Maintenance(2, "2026-06-01T12:00:00Z");
+        server.Maintenance = new Maintenance(2, new DateTimeOffset(2999, 6, 1, 12, 0, 0, TimeSpan.Zero));
         game.Until(() => game.Screens.Count > 0);
-        Assert.Equal(["maintenance 2 2026-06-01T12:00:00Z"], game.Screens);
+        Assert.Equal(["maintenance 2 2999-06-01 12:00:00Z"], game.Screens);
     }
 
     private GameServer Start(int port, int gatekeeper = 0) =>

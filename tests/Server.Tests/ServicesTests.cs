@@ -90,20 +90,31 @@ public class ServicesTests
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
-        server.Running.Maintenance = new Maintenance(3, "noon");
+        server.Running.Maintenance = new Maintenance(3, new DateTimeOffset(2999, 12, 31, 12, 0, 0, TimeSpan.FromHours(2)));
         Assert.Throws<EndOfStreamException>(client.ReadFrame);
         Assert.ThrowsAny<IOException>(() => TestClient.Enter(server));
         var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/a-device");
-        Assert.Equal((2, 3, "noon"),
+        Assert.Equal((2, 3, "2999-12-31 10:00:00Z"),
             (answer.GetProperty("Type").GetInt32(), answer.GetProperty("Message").GetInt32(), answer.GetProperty("EndTime").GetString()));
+
+        // Nobody has to open it.
+        server.Running.Maintenance = new Maintenance(3, DateTimeOffset.UtcNow);
+        answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/a-device");
+        Assert.Equal(1, answer.GetProperty("Type").GetInt32());
+        TestClient.Enter(server).Dispose();
     }
 
     [Fact]
     public void Console_commands_change_maintenance_clock_and_weather()
     {
         using var server = new TestServer();
-        Assert.Contains("Closed", AdminConsole.Do(server.Running, "close 30"));
-        Assert.EndsWith("Z", server.Running.Maintenance!.EndTime);
+        var before = DateTimeOffset.Now;
+        var answer = AdminConsole.Do(server.Running, "close 30");
+        var end = server.Running.Maintenance!.End!.Value;
+        Assert.InRange(end - before, TimeSpan.FromMinutes(30), TimeSpan.FromMinutes(31.5));
+        // It opens in the minute that the operator and the players read.
+        Assert.Contains($"{end:t}", answer);
+        Assert.Equal(0, end.Second);
         AdminConsole.Do(server.Running, " open ");
         Assert.Null(server.Running.Maintenance);
         AdminConsole.Do(server.Running, "skip 5");

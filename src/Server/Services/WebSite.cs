@@ -101,9 +101,9 @@ internal sealed class WebSite
         var player = await processor.FindPlayerId(key, request.From) ?? 0;
         var closed = maintenance();
         if (closed is null && await processor.IsFullFor(key, request.From))
-            closed = new Maintenance(FullMessage, EndTime: "");
+            closed = new Maintenance(FullMessage);
         if (closed is not null)
-            return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, closed.EndTime, MorvaneId = player }));
+            return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, EndTime = $"{closed.End:u}", MorvaneId = player }));
         var port = gamePort();
         return HttpAnswer.Json(JsonSerializer.Serialize(new
         {
