@@ -27,4 +27,23 @@ public sealed class TimeoutBlockerTests
         container.Signals.Fire(new ToggleConnectionHandler(true));
         Assert.False(canvas.Enabled);
     }
+
+    [Fact]
+    public void Maintenance_is_announced_after_the_fight()
+    {
+        using var game = new TestGame();
+        using var container = new Container();
+        Template template = () =>
+        {
+            var canvas = Elements.Canvas("Maintenance", 1, Elements.Element<Label>("Message").Out(out var message));
+            return canvas.With(new MaintenanceBlocker { Canvas = canvas, Message = message }).Object;
+        };
+        var canvas = template.Copy(null, container).Require<MaintenanceBlocker>().Canvas;
+
+        container.Signals.Fire(new ToggleConnectionHandler(false));
+        container.Signals.Fire(new ShowMaintenanceBlockerSignal(2, "", ""));
+        Assert.False(canvas.Enabled);
+        container.Signals.Fire(new ToggleConnectionHandler(true));
+        Assert.True(canvas.Enabled);
+    }
 }

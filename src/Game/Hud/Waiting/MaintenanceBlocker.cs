@@ -2,12 +2,18 @@ using System.Globalization;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Blocks the game during server maintenance, and shows the reason and the end time.</summary>
+/// <summary>
+/// Blocks the game during server maintenance, and shows the reason and the end time. Like <see cref="TimeoutBlocker"/>, it waits for the end
+/// of an encounter.
+/// </summary>
 public sealed class MaintenanceBlocker : Component
 {
     private const string MESSAGES_TERM_PATH = "UI/POPUP/MAINTENANCE/MESSAGES/";
     private const string GENERAL_MESSAGE = "UI/POPUP/MAINTENANCE/MESSAGES/0";
     private const string END_TIME_TERM_PATH = "UI/POPUP/MAINTENANCE/END_TIME";
+
+    private bool isRequested;
+    private bool isEncounterRunning;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -36,7 +42,14 @@ public sealed class MaintenanceBlocker : Component
         signalBus.Subscribe<ShowMaintenanceBlockerSignal>(signal =>
         {
             Message.Text = Describe(signal.Message, signal.EndTime);
-            Canvas.Enabled = true;
+            Refresh(ref isRequested, true);
         });
+        signalBus.Subscribe<ToggleConnectionHandler>(signal => Refresh(ref isEncounterRunning, !signal.Value));
+    }
+
+    private void Refresh(ref bool condition, bool value)
+    {
+        condition = value;
+        Canvas.Enabled = isRequested && !isEncounterRunning;
     }
 }
