@@ -60,6 +60,7 @@ internal sealed class RunningGame : IDisposable
         };
         setup = new GameSetup(folder, server is null ? options.Join!.Services : LocalAddresses(server, options.Deliver is not null))
         {
+            SettingsFolder = folder,
             StorageEvents = storageEvents,
             Developer = options.Dev,
             AcceptsPolicy = options.Yes,

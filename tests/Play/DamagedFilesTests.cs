@@ -65,6 +65,7 @@ public class DamagedFilesTests
         var preferences = game.Get<IPersistentDataController>();
         preferences.SaveData(force: true);
         preferences.SaveKey("Later", 1);
+        game.Get<IGameSettingsProvider>().Sound().Set(false);
         preferences.SaveData(force: true);
         var files = game.SnapshotFiles();
         Assert.Contains(files.Keys, path => Path.GetFileName(path) == "preferences.json");

@@ -193,7 +193,8 @@ public sealed class StartTests
         game.Click(question.Core.Toggle!);
         game.Click(question.Core.Accept.Button);
         var message = Shown<ImageDescriptionOneButtonPopupTemplateWindow>();
-        Assert.False(game.Get<IPersistentDataController>().HasKey("Quality"));
+        var stored = game.Get<IPersistentDataController>();
+        Assert.Equal((false, true), (stored.HasKey("AcceptedPolicy"), stored.HasKey("Quality")));
         game.Until(() => hasReconnected && game.IsListening);
         game.PlayAnew(() => game.Click(message.Core.Accept!.Button));
         Assert.False(File.Exists(events));

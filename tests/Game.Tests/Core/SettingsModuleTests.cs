@@ -11,9 +11,14 @@ public sealed class SettingsModuleTests : IDisposable
 
     private readonly TestGame game = new();
     private readonly TestFolder folder = new();
-    private readonly Preferences preferences;
+    private readonly Preferences settings;
+    private readonly DevicePrefsDataController store;
 
-    public SettingsModuleTests() => preferences = new Preferences(folder.File("preferences.json"));
+    public SettingsModuleTests()
+    {
+        settings = new Preferences(folder.File("settings.json"));
+        store = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")), settings);
+    }
 
     [Theory]
     [InlineData("Old 2000", 0)]
@@ -23,7 +28,7 @@ public sealed class SettingsModuleTests : IDisposable
     public void First_start_selects_the_quality_by_the_graphics_chip(string chip, int tier)
     {
         Assert.Equal(tier, Start(chip).Quality().Get());
-        Assert.Equal(tier, preferences.Get<int>("Quality"));
+        Assert.Equal(tier, settings.Get<int>("Quality"));
     }
 
     [Theory]
@@ -31,9 +36,9 @@ public sealed class SettingsModuleTests : IDisposable
     [InlineData(7)]
     public void Unknown_quality_tier_is_selected_again(int stored)
     {
-        preferences.Set("Quality", stored);
+        settings.Set("Quality", stored);
         Assert.Equal("low", Start("Old 1").QualityTier().Name);
-        Assert.Equal(0, preferences.Get<int>("Quality"));
+        Assert.Equal(0, settings.Get<int>("Quality"));
     }
 
     [Fact]
@@ -80,7 +85,6 @@ public sealed class SettingsModuleTests : IDisposable
         module.Quality().Set(2);
         module.BatterySaver().Set(true);
         module.Language().Set(1);
-        var store = new DevicePrefsDataController(preferences);
         store.SaveKey("KeepMenuOpen", true);
         store.SaveKey("AnnouncedLevel", "somebody:3");
         store.SaveKey("TrackedQuest", 7);
@@ -114,8 +118,7 @@ public sealed class SettingsModuleTests : IDisposable
     private SettingsModule Start(string chip, SignalBus? signalBus = null)
     {
         var module = new SettingsModule(
-            Tiers, new DefaultSettings { Sound = true }, new GraphicsChipDetector(() => chip), new DevicePrefsDataController(preferences),
-            signalBus ?? new SignalBus());
+            Tiers, new DefaultSettings { Sound = true }, new GraphicsChipDetector(() => chip), store, signalBus ?? new SignalBus());
         module.InitializeModule();
         return module;
     }

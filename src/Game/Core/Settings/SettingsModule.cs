@@ -99,30 +99,13 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider, ITickable
     /// <summary>True if the player has disabled analytics. Accepting the policy again must not enable it.</summary>
     public bool HasRefusedAnalytics => dataController.HasKey(analytics.Key) && !analytics.IsEnabled;
 
-    /// <summary>
-    /// Deletes what belongs to a player. Their choices in the settings window stay, and so does their announced level, because a guest who signs
-    /// in remains the same player.
-    /// </summary>
+    /// <summary>Deletes what belongs to a player, except their announced level: a guest who signs in remains the same player.</summary>
     public void ClearAllData()
     {
-        Action[] restore =
-        [
-            Keep<bool>(SettingsProperty.SOUND),
-            Keep<bool>(SettingsProperty.MUSIC),
-            Keep<bool>(SettingsProperty.VIBRATION),
-            Keep<bool>(SettingsProperty.CELLULAR_DATA),
-            Keep<bool>(SettingsProperty.BATTERY_SAVER),
-            Keep<bool>(SettingsProperty.ANALYTICS),
-            Keep<bool>(SettingsProperty.KEEP_MENU_OPEN),
-            Keep<int>(SettingsProperty.QUALITY),
-            Keep<int>(SettingsProperty.LANGUAGE),
-            Keep<string>(SettingsProperty.ANNOUNCED_LEVEL),
-        ];
+        var hasLevel = dataController.GetKey<string>(SettingsProperty.ANNOUNCED_LEVEL, out var level);
         dataController.ClearAllData();
-        foreach (var setting in restore)
-            setting();
-
-        Action Keep<T>(string key) => dataController.GetKey<T>(key, out var value) ? () => dataController.SaveKey(key, value) : () => { };
+        if (hasLevel)
+            dataController.SaveKey(SettingsProperty.ANNOUNCED_LEVEL, level);
     }
 
     /// <summary>Follows a window that moved to another display, or changed its size.</summary>

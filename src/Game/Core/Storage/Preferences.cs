@@ -59,6 +59,16 @@ public sealed class Preferences
         Save();
     }
 
+    /// <summary>Copies values of another file, except those that this one has.</summary>
+    public void CopyMissing(Preferences other, IEnumerable<string> keys)
+    {
+        foreach (var key in keys)
+        {
+            if (!Has(key) && other.values.TryGetValue(key, out var value))
+                Change(key, value);
+        }
+    }
+
     public void Save()
     {
         if (!hasChanged)

@@ -1,0 +1,53 @@
+using MorvaneWorld.Startup;
+
+namespace MorvaneWorld.Tests.Game.Startup;
+
+public sealed class SharedSettingsTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+
+    private DataFolder Home => new(folder.Path);
+
+    private DataFolder Joined => new(folder.File("servers/a-world"));
+
+    [Fact]
+    public void Settings_apply_in_all_worlds_and_accounts_stay_in_theirs()
+    {
+        // As stored by earlier versions.
+        Write(Home, file => file.Set("Language", 1), file => file.Set("AccountID", "of home"));
+        Write(Joined, file => file.Set("Language", 0), file => file.Set("Music", 0), file => file.Set("AccountID", "of a friend"));
+
+        using (var joined = Open(Joined))
+        {
+            Assert.Equal((1, true, "of a friend"), (joined.GetInt("Language"), joined.HasKey("Music"), joined.GetString("AccountID")));
+            joined.SaveKey("Language", 2);
+        }
+
+        using (var home = Open(Home))
+            Assert.Equal((2, true, "of home"), (home.GetInt("Language"), home.HasKey("Music"), home.GetString("AccountID")));
+        Assert.DoesNotContain("of ", File.ReadAllText(Home.File("settings.json")));
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    private static void Write(DataFolder world, params Action<Preferences>[] values)
+    {
+        var file = new Preferences(world.File("preferences.json"));
+        foreach (var value in values)
+            value(file);
+        file.Save();
+    }
+
+    private DevicePrefsDataController Open(DataFolder world)
+    {
+        var container = new Container();
+        var texts = new Texts([new Language("en", "English")], new Dictionary<string, IReadOnlyDictionary<string, string>> { ["en"] = new Dictionary<string, string>() });
+        container.Install(new ProjectInstaller(world, texts, settingsFolder: Home));
+        return (DevicePrefsDataController)container.Resolve<IPersistentDataController>();
+    }
+}
