@@ -1,6 +1,8 @@
 using MorvaneWorld.Account;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Options;
+using MorvaneWorld.Player;
+using MorvaneWorld.Server;
 
 namespace MorvaneWorld.Tests.Play;
 
@@ -103,6 +105,33 @@ public sealed class StartTests
         Assert.Contains("anna@morvane.example", game.Host.Scenes.Find<SimplePopupTemplate>()!.Core.Text01!.Text);
         game.PlayAnew(() => game.Press(Key.Return));
         Assert.Equal(guest, game.Get<AuthenticationModule>().GetPlayerId());
+    }
+
+    [Fact]
+    public void Player_who_has_signed_out_can_sign_in_again_when_the_server_is_full()
+    {
+        using var game = new WholeGame();
+        game.Play();
+        game.PlayAnew(() => SignIn(game, "anna@morvane.example"));
+        // What a full server tells new players.
+        game.Server.Maintenance = new Maintenance(4);
+        game.Signals.Fire(new UserLogoutOutSignal());
+        PressSignIn();
+        game.Click(game.Get<AccountBox>().Cancel);
+
+        PressSignIn();
+        game.Host.Input.Type("anna@morvane.example");
+        game.Server.Maintenance = null;
+        game.PlayAnew(() => game.Click(game.Get<AccountBox>().Accept));
+        Assert.Equal("anna@morvane.example", game.Get<AuthenticationModule>().GetUserEmail());
+
+        void PressSignIn()
+        {
+            game.Until(() => game.Boot.ProjectScope?.Resolve<PreGamePopup>() is { IsShowing: true });
+            game.Frames(30);
+            game.Click(game.Get<PreGamePopup>().Accept);
+            game.Frames(30);
+        }
     }
 
     [Fact]

@@ -7,15 +7,29 @@ public sealed record ConnectionIcons(Sprite UpdateRequiredIcon, Sprite WarningIc
 
 /// <summary>Explains connection problems before the game has started, when there is no window manager yet.</summary>
 public sealed class ConnectionScreens(
-    ConnectionIcons icons, IPreGamePopup popup, ISystemBridge system, PrivacyPolicySettings policy, Texts texts, SignalBus signalBus)
+    ConnectionIcons icons,
+    IPreGamePopup popup,
+    ISystemBridge system,
+    PrivacyPolicySettings policy,
+    AuthenticationModule authentication,
+    Texts texts,
+    SignalBus signalBus)
     : IConnectionScreens
 {
+    /// <summary>The server admits only players that it knows.</summary>
+    private const int FullMessage = 4;
+
     public void ShowTimeout() => signalBus.SafeFire(new ToggleTimeoutBlockerSignal(true));
 
     public void HideTimeout() => signalBus.SafeFire(new ToggleTimeoutBlockerSignal(false));
 
-    public void ShowMaintenance(int message, string endTime, string morvaneId) =>
-        signalBus.SafeFire(new ShowMaintenanceBlockerSignal(message, endTime, morvaneId));
+    public void ShowMaintenance(int message, string endTime, string morvaneId)
+    {
+        if (message == FullMessage)
+            ShowFull();
+        else
+            signalBus.SafeFire(new ShowMaintenanceBlockerSignal(message, endTime, morvaneId));
+    }
 
     public void ShowUpdateRequired() => popup.Show(new PreGamePopupContent(
         texts["UI/POPUP/UPDATE_REQUIRED/TITLE"], texts["UI/POPUP/UPDATE_REQUIRED/INFO"], texts["COMMON/UPDATE"], system.OpenStoreAppPage)
@@ -50,5 +64,27 @@ public sealed class ConnectionScreens(
             Icon = icons.WarningIcon,
             Links = [address],
         });
+    }
+
+    /// <summary>Whoever has signed out is a new player to the server until they sign in.</summary>
+    private void ShowFull() => popup.Show(new PreGamePopupContent(
+        texts["UI/POPUP/SERVER_FULL/TITLE"], MaintenanceBlocker.Describe(FullMessage, endTime: ""), texts["UI/SIGN_IN/ACCOUNT"], SignIn)
+    {
+        Icon = icons.WarningIcon,
+    });
+
+    private void SignIn()
+    {
+        popup.Close();
+        signalBus.Subscribe<LoginResultSignal>(OnLoginResult);
+        authentication.TryToLogin(LoginMethod.Account);
+    }
+
+    /// <summary>A player who has signed in is in a new start of the game already.</summary>
+    private void OnLoginResult(LoginResultSignal result)
+    {
+        signalBus.Unsubscribe<LoginResultSignal>(OnLoginResult);
+        if (!result.IsSuccess)
+            ShowFull();
     }
 }
