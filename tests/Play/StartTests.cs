@@ -252,6 +252,7 @@ public sealed class StartTests
         Press(game, game.Host.Scenes.Find<SettingsWindow>()!.SignIn);
         game.Frames(20);
         Assert.Equal("", box.Mail.Text);
+        Assert.Contains(game.Get<IPlayerData>().PlayerName, box.Consequence.Text);
         game.Host.Input.Type(mail);
         game.Click(box.Accept);
     }

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Content.Account;
 public static class SignInTemplates
 {
     public static Installer Installer(Uri accounts) =>
-        new AuthenticationInstaller(new AuthenticationSettings(), accounts, PreGameView, AccountQuestion);
+        new AuthenticationInstaller(new AuthenticationSettings(), accounts, PreGameView, () => AccountQuestion(isSentAway: !accounts.IsLoopback));
 
     public static SceneObject PreGameView()
     {
@@ -26,7 +26,8 @@ public static class SignInTemplates
         return canvas.With(new LoginWindow { Canvas = canvas, Account = account, Guest = guest, Policy = policy }).Object;
     }
 
-    public static SceneObject AccountQuestion()
+    /// <param name="isSentAway">Whether the address leaves this computer.</param>
+    public static SceneObject AccountQuestion(bool isSentAway)
     {
         var canvas = Canvas(
             "Account",
@@ -35,6 +36,8 @@ public static class SignInTemplates
             Panel(
                 Title(Texts.Translate("UI/SIGN_IN/MAIL_TITLE")).Centered(),
                 Divider(),
+                Text("").Centered().Out(out var consequence),
+                isSentAway ? Text(Texts.Translate("UI/SIGN_IN/UNENCRYPTED")).Centered() : default,
                 Field(Texts.Translate("UI/SIGN_IN/MAIL_HINT")).Out(out var mail),
                 Note("").Centered().In(Palette.EmberLit).Out(out var problem),
                 Row(
@@ -43,7 +46,7 @@ public static class SignInTemplates
                     PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Grow().Out(out var accept)))
                 .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
         return canvas.With(new OverlayEscapeKey(cancel))
-            .With(new AccountBox { Canvas = canvas, Mail = mail, Problem = problem, Accept = accept, Cancel = cancel }).Object;
+            .With(new AccountBox { Canvas = canvas, Consequence = consequence, Mail = mail, Problem = problem, Accept = accept, Cancel = cancel }).Object;
     }
 
     private static Column Choice(out Button account, out Button guest, out LinkedText policy)

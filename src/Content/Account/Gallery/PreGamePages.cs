@@ -1,5 +1,6 @@
 using MorvaneWorld.Account;
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Player;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Account;
@@ -77,16 +78,23 @@ public sealed class SignInPage : InterfacePage
 public sealed class AccountPage : InterfacePage
 {
     private AccountBox box = null!;
+    private SignalBus signals = null!;
 
     public override string Name => "account-question";
 
-    public override string About => "Asks for the address of an account";
+    public override string About => "Asks for the address of an account, in somebody else's world";
 
     protected override Part Build()
     {
-        box = SignInTemplates.AccountQuestion().Require<AccountBox>();
+        box = SignInTemplates.AccountQuestion(isSentAway: true).Require<AccountBox>();
         return box;
     }
 
-    protected override void Opened() => _ = box.Ask(Texts.Translate("UI/SIGN_IN/REFUSED"), CancellationToken.None);
+    protected override void Install(Container services) => signals = services.Signals;
+
+    protected override void Opened()
+    {
+        signals.Fire(new PlayerNameUpdatedSignal("Wilhelmina13"));
+        _ = box.Ask(Texts.Translate("UI/SIGN_IN/REFUSED"), CancellationToken.None);
+    }
 }

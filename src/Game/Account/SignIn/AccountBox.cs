@@ -1,3 +1,5 @@
+using MorvaneWorld.Player;
+
 namespace MorvaneWorld.Account;
 
 /// <summary>Asks for the e-mail address of an account, above all other UI.</summary>
@@ -6,6 +8,9 @@ public sealed class AccountBox : Component
     private TaskCompletionSource<string?>? question;
 
     public required UiCanvas Canvas { get; init; }
+
+    /// <summary>Says which player a new address takes over.</summary>
+    public required Label Consequence { get; init; }
 
     public required TextField Mail { get; init; }
 
@@ -32,14 +37,20 @@ public sealed class AccountBox : Component
 
     public void Close() => Canvas.Object.ActiveSelf = false;
 
-    private void Construct()
+    private void Construct(SignalBus signalBus)
     {
+        signalBus.Subscribe<PlayerNameUpdatedSignal>(update => ShowConsequence(update.NewName));
+        ShowConsequence(name: "");
         Accept.OnClick(() => Answer(Mail.Text));
         Cancel.OnClick(() => Answer(null));
         Mail.Submitted += Answer;
         Mail.Changed += _ => Problem.Text = "";
         Close();
     }
+
+    private void ShowConsequence(string name) => Consequence.Text = name.Length == 0
+        ? Texts.Translate("UI/SIGN_IN/TAKES_GUEST")
+        : LocalizationHelper.ReplaceTag(Texts.Translate("UI/SIGN_IN/TAKES_PLAYER"), 0, LocalizationHelper.WithoutMarks(name));
 
     private void Answer(string? mail) => question?.TrySetResult(mail);
 }
