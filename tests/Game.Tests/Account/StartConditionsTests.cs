@@ -69,22 +69,6 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
     }
 
     [Fact]
-    public void Terms_accepted_with_a_date_in_the_future_are_asked_about_once_more()
-    {
-        var now = game.UtcNow;
-        game.UtcNow = now.AddYears(70);
-        Start();
-        popup.Content!.OnAccept();
-        game.UtcNow = now;
-
-        signalBus.Fire(new PrivacyPolicyUpdatedSignal(now.ToUnixTimeSeconds()));
-        Assert.True(popup.IsShowing);
-        popup.Content!.OnAccept();
-        signalBus.Fire(new PrivacyPolicyUpdatedSignal(now.ToUnixTimeSeconds()));
-        Assert.False(popup.IsShowing);
-    }
-
-    [Fact]
     public void Rating_is_requested_after_five_counted_starts()
     {
         var invited = new List<int>();

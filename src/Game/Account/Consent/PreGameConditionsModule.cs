@@ -114,12 +114,12 @@ public sealed class PreGameConditionsModule(
         Icon = icons.UpdateRequiredIcon,
     });
 
-    /// <summary>The terms may have changed since the player accepted them. Dates in the future are ignored.</summary>
+    /// <summary>The terms may have changed since the player accepted them; a date in the future is ignored.</summary>
     private void OnPrivacyPolicyUpdated(PrivacyPolicyUpdatedSignal signal)
     {
-        var accepted = dataController.GetLong(SettingsProperty.PRIVACY_POLICY_DATE);
         var isNew = signal.UpdateTimestamp <= Now
-            && (!dataController.HasKey(SettingsProperty.PRIVACY_POLICY_DATE) || accepted < signal.UpdateTimestamp || accepted > Now);
+            && (!dataController.HasKey(SettingsProperty.PRIVACY_POLICY_DATE)
+                || dataController.GetLong(SettingsProperty.PRIVACY_POLICY_DATE) < signal.UpdateTimestamp);
         if (!isNew)
         {
             signalBus.Fire(new PostUpdatePrivacyPolicyAcquiredSignal());
