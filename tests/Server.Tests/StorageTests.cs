@@ -98,11 +98,15 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(["Gerda", "Fee", "Edda", "Dora", "Cleo"], NamesInDailyCopies().TakeLast(5));
     }
 
-    [Fact]
-    public void Copies_of_an_earlier_version_get_numbers()
+    /// <param name="isInterrupted">Whether a server was killed when it had renamed the latest.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Copies_of_an_earlier_version_get_numbers(bool isInterrupted)
     {
         PlayDays("Ada", "Bea", "Cleo");
-        File.Move(Database + ".day-1", Database + ".day-2027-06-02");
+        if (!isInterrupted)
+            File.Move(Database + ".day-1", Database + ".day-2027-06-02");
         File.Move(Database + ".day-2", Database + ".day-2027-06-01");
         PlayDays("Dora");
 

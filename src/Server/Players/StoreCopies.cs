@@ -36,8 +36,8 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
     public void RenameDated()
     {
         var dated = Directory.GetFiles(Folder, $"{Path.GetFileName(file)}.day-????-??-??").OrderDescending(StringComparer.Ordinal);
-        foreach (var (index, copy) in dated.Index())
-            Try(() => File.Move(copy, NameOf(index + 1)));
+        foreach (var copy in dated)
+            Try(() => File.Move(copy, NameOf(Daily().Count() + 1)));
     }
 
     /// <summary>Deletes what a killed server has left. Only for the server that has locked the database.</summary>
