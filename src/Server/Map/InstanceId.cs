@@ -13,10 +13,7 @@ internal readonly record struct InstanceId(PlaceUse Use, S2CellId Cell, int Plac
     private const int CellBits = 31;
     private const int CellShift = 64 - CellBits;
 
-    public const int MaxDetail = (1 << DetailBits) - 1;
-
-    /// <summary>The detail as a number that can be negative.</summary>
-    public int SignedDetail => Detail << (32 - DetailBits) >> (32 - DetailBits);
+    private const int MaxDetail = (1 << DetailBits) - 1;
 
     public static InstanceId? From(long number)
     {

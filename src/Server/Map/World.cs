@@ -29,7 +29,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     /// <summary>Of a cell. Its monsters belong to two periods, and for a while to the one before.</summary>
     private const int MaxCachedPeriods = 4;
 
-    /// <summary>Number of a spawn period in 2020. Instance ids count from it, with negative numbers for a clock that is before it.</summary>
+    /// <summary>Number of a spawn period in 2020. Instance ids count from it.</summary>
     private const int FirstPeriod = 1_577_836_800 / PeriodSeconds;
 
     private static readonly ParallelOptions NotAllProcessors = new() { MaxDegreeOfParallelism = Math.Max(2, Environment.ProcessorCount - 1) };
@@ -90,10 +90,10 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     /// <summary>The monster with this id, if it is present or was lately.</summary>
     public MapMonster? FindMonster(InstanceId id, int now)
     {
-        var period = FirstPeriod + (id.SignedDetail >> MonsterBits);
+        var period = FirstPeriod + (id.Detail >> MonsterBits);
         // Periods of other times would have to be computed, as many as a client asks for.
         return id.Use == PlaceUse.Monster && now / PeriodSeconds - period is >= 0 and <= 2
-            ? SpawnsIn(id.Cell, period).Monsters.ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.SignedDetail & (MaxMonstersPerPeriod - 1))
+            ? SpawnsIn(id.Cell, period).Monsters.ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.Detail & (MaxMonstersPerPeriod - 1))
             : null;
     }
 
@@ -197,7 +197,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
             var detail = ((period - FirstPeriod) << MonsterBits) + monsters.Count;
             monsters.Add(new()
             {
-                InstanceId = new InstanceId(PlaceUse.Monster, cell, place, detail & InstanceId.MaxDetail).ToNumber(),
+                InstanceId = new InstanceId(PlaceUse.Monster, cell, place, detail).ToNumber(),
                 Type = type,
                 Level = 1,
                 SpawnTime = arrival,
