@@ -124,11 +124,9 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock, string? onl
     private long ReserveId(byte[] device)
     {
         var key = Convert.ToHexString(device);
-        if (reservedIds.TryGetValue(key, out var reserved))
-            return reserved;
-        if (reservedIds.Count == MaxReservedIds)
-            reservedIds.RemoveAt(0);
-        return reservedIds[key] = NewId();
+        if (!reservedIds.TryGetValue(key, out var id))
+            reservedIds.AddNewest(key, id = NewId(), MaxReservedIds);
+        return id;
     }
 
     /// <summary>Player ids have 12 digits, like friend codes, and are random so that they cannot be guessed.</summary>

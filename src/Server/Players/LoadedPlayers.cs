@@ -17,10 +17,8 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
     public void Connect(long id)
     {
         var session = Load(id);
-        if (session.Connections++ > 0)
-            return;
-        RepairTimes(session.Player);
-        session.TimesRepaired = clock.Seconds;
+        if (session.Connections++ == 0)
+            RepairTimes(session);
     }
 
     public void Disconnect(long id)
@@ -42,11 +40,9 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
     public PlayerSession BeginRequest(long id)
     {
         var session = Load(id);
-        if (clock.Seconds - session.TimesRepaired is >= 0 and < TimesInterval)
-            return session;
         // Their game asks for the times when it has noticed that the clock was moved.
-        session.TimesRepaired = clock.Seconds;
-        RepairTimes(session.Player);
+        if (clock.Seconds - session.TimesRepaired is < 0 or >= TimesInterval)
+            RepairTimes(session);
         return session;
     }
 
@@ -151,10 +147,11 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
         return player;
     }
 
-    private void RepairTimes(Player player)
+    private void RepairTimes(PlayerSession session)
     {
-        StoredTimes.Limit(contextOf(player));
-        SaveIfPossible(() => Save([player]));
+        session.TimesRepaired = clock.Seconds;
+        StoredTimes.Limit(contextOf(session.Player));
+        SaveIfPossible(() => Save([session.Player]));
     }
 
     /// <summary>For changes that nobody waits for. If the disk refuses them, that is reported, and the next time may succeed.</summary>

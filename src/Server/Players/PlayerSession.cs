@@ -13,7 +13,7 @@ internal sealed class PlayerSession(Player player)
     private readonly OrderedDictionary<long, int> answers = [];
 
     /// <summary>Requests whose responses the client has received.</summary>
-    private readonly Queue<long> acknowledged = [];
+    private readonly List<long> acknowledged = [];
 
     private int size;
 
@@ -51,9 +51,7 @@ internal sealed class PlayerSession(Player player)
         foreach (var request in requests.Where(answers.ContainsKey))
         {
             Drop(request);
-            acknowledged.Enqueue(request);
-            if (acknowledged.Count > MaxAcknowledged)
-                acknowledged.Dequeue();
+            acknowledged.AddNewest(request, MaxAcknowledged);
         }
     }
 
