@@ -116,7 +116,7 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         Assert.Equal("Success", Visit(13));
         if (!readsLetter)
         {
-            Assert.Equal("Burnt", QuitAfterFight(14, "Speak with Hedda at the barrier"));
+            Assert.Equal("Burnt", QuitAfterFight(14, "Speak with Hedda at the barrier", comics: 1));
             Assert.Equal(0, FactOf(IS_CURSED));
             return;
         }
@@ -166,7 +166,7 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
     }
 
     /// <summary>Quits while the monster dies. Then a person waits in its place, and the step goes on after the fight, which would be lost.</summary>
-    private string QuitAfterFight(int node, string objective, int fights = 1)
+    private string QuitAfterFight(int node, string objective, int fights = 1, int comics = 0)
     {
         var fought = new HashSet<FightNode>();
         Visit(node, stopsAt: () =>
@@ -181,9 +181,12 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         var point = Game.Nearest<QuestPoiOnMapController>(view => view.Instance.QuestNodeId == node);
         Game.Until(() => point.CurrentView is not null);
         Assert.NotNull(point.CurrentView!.GetComponent<PersonGestures>());
+        var shown = 0;
+        Game.Signals.Subscribe<CutsceneStarted>(() => shown++);
         LosesFights = true;
         var exit = Visit(node);
         LosesFights = false;
+        Assert.Equal(comics, shown);
         return exit;
     }
 

@@ -101,10 +101,11 @@ public static class TollHouseSteps
         Later = (When.Is(IsKeeperBeaten), QuestFigures.Person(Cast.Hedda)),
     };
 
-    /// <summary>A player who leaves after the fight does not fight again.</summary>
+    /// <summary>A player who leaves after the fight does not fight again. The curse lasts until they have seen the comic.</summary>
     public static StoryScript Collector { get; } = new("s01_toll_house_collector", HauntedKeeper, (g, given) =>
     {
         g.If(Fact(IsKeeperBeaten) < 1, () => FightCollector(g, given));
+        g.If(Fact(IS_CURSED) >= 1, () => g.HideGUI().Comic(TollHouseComic.ClosingTime).SetFactImmediately(IS_CURSED, 0));
         g.Enter(Farewell).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.SetFact(PRE_NEST_GRAPHS, Bystanders.HeddaWaits).ContinueWith(Hill.QuestId, Hill.Accepted, Hill.Outcome);
         g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
@@ -124,11 +125,11 @@ public static class TollHouseSteps
         g.Enter(keeper, Farewell.Background).AddProp(QuestProps.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);
         fight.Lost(() => g.Defeat().ExplainDefeat(fight).BackToMap().End("Lose"));
-        fight.Won().SetFactImmediately(IS_CURSED, 0).SetFactImmediately(IsKeeperBeaten, 1);
+        fight.Won().SetFactImmediately(IsKeeperBeaten, 1);
         // The place goes dark around him while he falls.
         g.PlaySimpleTransition(ConcurrentEffectsRunner(
             TimescaleChangeEffect(0.35f, 1), FadeFightBackgroundEffect(Nightfall, Color.Clear, 1)));
         // A place that was loaded under the curse keeps its look, so it is loaded again after the comic.
-        g.Victory(fight).CleanUpEnviroMechanic().Comic(TollHouseComic.ClosingTime).Leave();
+        g.Victory(fight).CleanUpEnviroMechanic().Leave();
     }
 }
