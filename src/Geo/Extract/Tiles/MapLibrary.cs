@@ -14,7 +14,7 @@ public sealed class MapLibrary(string folder, params string[] others)
     private const string Extension = ".tiles";
 
     // Change this number when the format of the tiles changes.
-    private const int Format = 2;
+    private const int Format = 1;
 
     /// <summary>Free disk space in bytes that is left for other files.</summary>
     private const long RoomForOthers = 500L << 20;
@@ -109,6 +109,13 @@ public sealed class MapLibrary(string folder, params string[] others)
             try
             {
                 var tiles = OpenTiles(path);
+                if (tiles.Info.BusiestCell is null)
+                {
+                    // An earlier version stored no cell for a file without houses.
+                    Delete(path);
+                    continue;
+                }
+
                 File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
                 return tiles;
             }
