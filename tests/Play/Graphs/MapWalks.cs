@@ -125,7 +125,14 @@ public static class MapWalks
             view is { IsVisible: true, IsInRange: true, Collider: { } collider }
             && game.IsFree(game.OnScreen(collider.WorldCenter));
 
-        public void Tap(PoiOnMapController view) => game.ClickAt(game.OnScreen(view.Collider!.WorldCenter));
+        /// <summary>Clicks on the figure or, if something stands in front of it, on its icon.</summary>
+        public void Tap(PoiOnMapController view)
+        {
+            var figure = game.OnScreen(view.Collider!.WorldCenter);
+            var targets = view.Object.GetComponentsInChildren<OnTriggered>();
+            game.ClickAt(targets.Select(target => game.OnScreen(target.Object.Require<Collider>().WorldCenter)).Prepend(figure)
+                .FirstOrDefault(place => game.Get<PoiPointer>().FindTarget(place) is { } hit && targets.Contains(hit), figure));
+        }
 
         /// <summary>Outside the screen for points behind the camera, whose projection is mirrored.</summary>
         private Vector2 OnScreen(Vector3 point) =>
