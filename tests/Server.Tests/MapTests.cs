@@ -1,5 +1,6 @@
 using MorvaneWorld.Geo;
 using MorvaneWorld.Server.Map;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -233,6 +234,20 @@ public class MapTests
             Assert.Single(sides.Distinct());
             server.Clock.Advance(TimeSpan.FromHours(2));
         }
+    }
+
+    [Fact]
+    public void Game_hears_of_new_weather_without_asking_for_it()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        client.Ask<PingResponse>(new PingRequest());
+        server.Running.Weather = WeatherCode.Clear;
+        client.Ask<GetWeatherResponse>(new GetWeatherRequest(50.06f, 19.94f));
+        server.Running.Weather = WeatherCode.Snow;
+        for (var i = 0; i < 3; i++)
+            client.Ask<PingResponse>(new PingRequest());
+        Assert.Equal(WeatherCode.Snow, Assert.IsType<GetWeatherResponse>(Assert.Single(client.Notifications)).Code);
     }
 
     [Fact]

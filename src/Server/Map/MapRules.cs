@@ -54,7 +54,7 @@ internal static class MapRules
         // No other request contains the player's exact position.
         if (position.IsValid && context.Player.Whereabouts.IsInSight(S2CellId.FromLatLng(position).ParentForLevel(MapTile.Level)))
             StoryRules.OfferNextQuestAt(context, position);
-        return new() { Code = Weather.At(context, request.Latitude, request.Longitude) };
+        return Weather.Report(context, position);
     }
 
     private static LoadCellsResponse LoadCells(RequestContext context, LoadCellsRequest request)

@@ -1,3 +1,4 @@
+using MorvaneWorld.Geo;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Server.Map;
@@ -18,7 +19,21 @@ internal static class Weather
         (6, WeatherCode.Thunderstorm),
     ];
 
-    public static WeatherCode At(RequestContext context, double latitude, double longitude)
+    public static GetWeatherResponse Report(RequestContext context, S2LatLng place)
+    {
+        var code = At(context, place.LatDegrees, place.LngDegrees);
+        context.Player.LastWeather = code;
+        return new() { Code = code };
+    }
+
+    /// <summary>Tells a change with the response to any request. Friends would see different skies until their games ask again.</summary>
+    public static void ReportChange(RequestContext context)
+    {
+        if (context.Player is { LastWeather: { } last, LastPosition: { } place } && At(context, place.LatDegrees, place.LngDegrees) != last)
+            context.Notifications.Add(Report(context, place));
+    }
+
+    private static WeatherCode At(RequestContext context, double latitude, double longitude)
     {
         if (context.ForcedWeather is { } forced)
             return forced;

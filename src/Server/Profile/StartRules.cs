@@ -12,7 +12,11 @@ internal static class StartRules
 {
     public static void AddTo(MethodTable methods)
     {
-        methods.Query<PingRequest>((_, _) => new PingResponse(true));
+        methods.Query<PingRequest>((context, _) =>
+        {
+            Weather.ReportChange(context);
+            return new PingResponse(true);
+        });
         methods.Repeatable<GetInitialPlayerDataRequest>((context, _) => Everything(context));
         methods.Command<AccountDeleteRequest>((context, _) =>
         {
