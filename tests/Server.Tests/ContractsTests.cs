@@ -284,6 +284,23 @@ public class ContractsTests
         Assert.Equal(hasNight, bench.Do<AddSpecifiedDailyContractResponse>(new AddSpecifiedContractRequest(graveyardShift)).Success);
     }
 
+    [Theory]
+    [InlineData(50.06, 19.94, true)]
+    [InlineData(78.22, 15.64, false)]
+    public void Task_for_the_night_does_not_block_the_last_reward_after_the_last_night(double latitude, double longitude, bool hasNight)
+    {
+        const int nightWatch = 54, threeKilometres = 7;
+        using var bench = new RuleBench();
+        bench.Do<SynchronizeEventsResponse>(new SynchronizeEventsRequest());
+        bench.Player.Contracts.EventContracts = [new() { Id = nightWatch, Progress = new int[10] }];
+        bench.Player.Contracts.EventClaimed = [threeKilometres];
+        bench.Player.Whereabouts.MoveTo(S2LatLng.FromDegrees(latitude, longitude));
+
+        Assert.Equal(hasNight, bench.Do<GetMonsterEventProgressResponse>(new GetMonsterEventProgressRequest()).QuestsInProgress.Count > 0);
+        Assert.Equal(!hasNight, bench.Do<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest()).Success);
+        Assert.Single(bench.Player.Contracts.EventContracts);
+    }
+
     [Fact]
     public void Claimed_contract_is_not_its_own_replacement()
     {

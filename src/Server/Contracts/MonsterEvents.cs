@@ -51,7 +51,7 @@ internal static class MonsterEvents
             {
                 Success = true,
                 EventId = book.Event,
-                QuestsInProgress = [.. book.EventContracts.Select(open => new DailyContract(open.Id, open.Progress))],
+                QuestsInProgress = [.. Remaining(context).Select(open => new DailyContract(open.Id, open.Progress))],
                 CompletedQuests = book.EventClaimed,
                 IsEventClaimed = book.EventRewarded,
             };
@@ -74,6 +74,15 @@ internal static class MonsterEvents
     };
 
     /// <summary>
+    /// The contracts that are not claimed yet. Where there is no night any more, those that need one are left out, or they would block the
+    /// final reward. They are back if the player goes where there is one.
+    /// </summary>
+    private static List<OpenContract> Remaining(RequestContext context) => context.Player.Contracts.EventContracts.FindAll(open =>
+        context.Data.Contracts.Find(open.Id) is not { } contract
+        || open.IsComplete(contract.Goal, context.Player.Progress.Level)
+        || Sky.HasTimeFor(context, contract.Goal, ifUnknown: true));
+
+    /// <summary>
     /// Rewards of an event that ended before the player claimed them are granted at the next start of the game: those of completed
     /// contracts, and the final one.
     /// </summary>
@@ -91,14 +100,14 @@ internal static class MonsterEvents
             book.EventClaimed.Add(open.Id);
         }
 
-        if (!IsLastRewardDue(book))
+        if (!IsLastRewardDue(context))
             return;
         book.EventRewarded = true;
         context.Player.Progress.Pending.AddRange(Rewards(context));
     }
 
-    private static bool IsLastRewardDue(ContractBook book) =>
-        book is { Event: > 0, EventRewarded: false, EventContracts.Count: 0, EventClaimed.Count: > 0 };
+    private static bool IsLastRewardDue(RequestContext context) =>
+        context.Player.Contracts is { Event: > 0, EventRewarded: false, EventClaimed.Count: > 0 } && Remaining(context).Count == 0;
 
     private static IEnumerable<ItemAmount> Rewards(RequestContext context) =>
         context.Data.Contracts.RewardsOfEvent(context.Player.Contracts.Event, context.Data.RankAt(context.Player.Progress.Level))
@@ -107,7 +116,7 @@ internal static class MonsterEvents
     private static ClaimMonsterEventResponse? Claim(RequestContext context)
     {
         var book = context.Player.Contracts;
-        if (!IsLastRewardDue(book))
+        if (!IsLastRewardDue(context))
             return null;
         book.EventRewarded = true;
         foreach (var reward in Rewards(context))
