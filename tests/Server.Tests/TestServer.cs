@@ -54,7 +54,8 @@ internal sealed class TestServer : IDisposable
     public void RestartAsIfKilled()
     {
         var left = Directory.CreateDirectory(Path.Combine(folder.Path, "left")).FullName;
-        foreach (var file in Directory.GetFiles(folder.Path))
+        // A backup that is just being written cannot be read.
+        foreach (var file in Directory.GetFiles(folder.Path).Where(static file => !file.EndsWith(".new", StringComparison.Ordinal)))
             File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
         Running.Dispose();
         Options = Options with { PlayersFolder = left };
