@@ -54,6 +54,9 @@ internal sealed class OpenContract
     /// <summary>Completed under the goal of that time, which an update may have raised since.</summary>
     public bool IsDone { get; set; }
 
+    public static OpenContract Begin(Contract contract) =>
+        new() { Id = contract.Id, Progress = new int[contract.Goal.GetContractProgressArraySize()] };
+
     /// <summary>Also true if an update has raised the goal since, while the player stayed in the game.</summary>
     public bool IsComplete(Goal goal, int level) => IsDone || Counting.IsDone(goal, Progress, level);
 }

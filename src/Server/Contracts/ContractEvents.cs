@@ -39,10 +39,7 @@ internal static class ContractEvents
                     continue;
                 var open = book.Trophies.Find(other => other.Id == trophy.Id);
                 if (open is null)
-                {
-                    open = new OpenContract { Id = trophy.Id, Progress = new int[trophy.Goal.GetContractProgressArraySize()] };
-                    book.Trophies.Add(open);
-                }
+                    book.Trophies.Add(open = OpenContract.Begin(trophy));
 
                 // The level has been raised before its action is counted, so check whether the goal is complete, not whether it has just
                 // become complete.

@@ -41,7 +41,7 @@ internal static class DailyContracts
         var added = new List<int>();
         while (CanAdd(context) && Draw(context) is { } contract)
         {
-            book.Daily.Add(Open(contract));
+            book.Daily.Add(OpenContract.Begin(contract));
             book.HandedOut++;
             added.Add(contract.Id);
         }
@@ -55,7 +55,7 @@ internal static class DailyContracts
         var index = book.Daily.FindIndex(open => open.Id == request.Contract);
         if (index < 0 || book.Reshuffled || Draw(context) is not { } contract)
             return null;
-        book.Daily[index] = Open(contract);
+        book.Daily[index] = OpenContract.Begin(contract);
         book.Reshuffled = true;
         return new(true, contract.Id);
     }
@@ -78,7 +78,7 @@ internal static class DailyContracts
         if (!CanAdd(context) || !Free(context, context.Data.Contracts.DailyIds).Contains(request.Param)
             || context.Data.Contracts.Find(request.Param) is not { } contract)
             return null;
-        book.Daily.Add(Open(contract));
+        book.Daily.Add(OpenContract.Begin(contract));
         book.HandedOut++;
         return new() { Success = true, Contract = contract.Id };
     }
@@ -122,9 +122,6 @@ internal static class DailyContracts
 
         return book;
     }
-
-    private static OpenContract Open(Contract contract) =>
-        new() { Id = contract.Id, Progress = new int[contract.Goal.GetContractProgressArraySize()] };
 
     /// <summary>
     /// Prefers a contract that counts something else than the player's current ones. New players get easy ones until their first claim,

@@ -57,11 +57,9 @@ internal static class MonsterEvents
             };
     }
 
-    private static List<OpenContract> Tasks(RequestContext context, int monsterEvent) => monsterEvent == NoEvent ? [] :
-    [
-        .. context.Data.Contracts.OfEvent(monsterEvent, goal => IsAhead(context, goal))
-            .Select(task => new OpenContract { Id = task.Id, Progress = new int[task.Goal.GetContractProgressArraySize()] }),
-    ];
+    private static List<OpenContract> Tasks(RequestContext context, int monsterEvent) => monsterEvent == NoEvent
+        ? []
+        : [.. context.Data.Contracts.OfEvent(monsterEvent, goal => IsAhead(context, goal)).Select(OpenContract.Begin)];
 
     /// <summary>Levels, skills and quests are finite, and polar summers have no night.</summary>
     private static bool IsAhead(RequestContext context, Goal goal) => goal.Kind switch
