@@ -59,7 +59,8 @@ public sealed class Texture2D : Texture
         var shown = bitmap.Info.WithSize(Math.Max(1, (int)MathF.Round(width * scale)), Math.Max(1, (int)MathF.Round(height * scale)));
         if (shown.Size == bitmap.Info.Size)
             return new(name, SKImage.FromBitmap(bitmap));
-        using var reduced = bitmap.Resize(shown, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        // Blending two mipmaps would take ten times as long.
+        using var reduced = bitmap.Resize(shown, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
         reduced.SetImmutable();
         return new(name, SKImage.FromBitmap(reduced));
     }
