@@ -44,7 +44,8 @@ public sealed class GameServer : IDisposable
             time = new TimeService(new(options.Interface, options.TimePort), clock);
             options = options with { Log = new ClientErrorLog(options.Log).Write };
             game = new GameService(options, processor, reached => AddressOf(reached, WebSite.StaticData), () => Maintenance is not null);
-            var site = new WebSite(processor, identity, options.ContentFolder, () => Maintenance, () => GameEndPoint.Port, () => PackSpeed);
+            var joinable = options.OnlyDevice is null ? identity : null;
+            var site = new WebSite(processor, joinable, options.ContentFolder, () => Maintenance, () => GameEndPoint.Port, () => PackSpeed);
             web = new HttpService(options, site.Answer);
         }
         catch

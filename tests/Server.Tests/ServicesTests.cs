@@ -199,6 +199,7 @@ public class ServicesTests
         foreach (var known in (string[])["", account!])
             using (var stranger = new TestClient(server.Running.GameEndPoint))
                 Assert.Equal(AuthenticationResult.ERROR_LOGIN_FAILED, stranger.Authenticate("stranger", known));
+        Assert.Equal(HttpStatusCode.NotFound, (await Http.GetAsync($"{server.Running.WorldUrl}/{WorldInfo.NewChallenge()}")).StatusCode);
 
         var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/own");
         Assert.Equal(1, answer.GetProperty("Type").GetInt32());

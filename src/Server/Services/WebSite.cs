@@ -38,14 +38,15 @@ internal sealed class WebSite
     private readonly Func<Maintenance?> maintenance;
     private readonly Func<int> gamePort;
     private readonly Dictionary<string, (string Type, string File)> pages = [];
-    private readonly WorldService world;
+    private readonly WorldService? world;
     private readonly PackStock packs;
     private readonly Func<int> packSpeed;
 
+    /// <param name="world">Null if nobody can join: the place would only tell strangers where the player lives.</param>
     /// <param name="content">The folder "data". Its web pages are listed once, so that requests are never converted to file paths.</param>
     public WebSite(
         RequestProcessor processor,
-        WorldService world,
+        WorldService? world,
         string content,
         Func<Maintenance?> maintenance,
         Func<int> gamePort,
@@ -69,7 +70,7 @@ internal sealed class WebSite
         ("GET" or "HEAD", StaticData) => new(200, "application/gzip", processor.Data.Tables.Document.ToArray()),
         ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) =>
             await Direct(path[(Gatekeeper.Length + 1)..], request),
-        ("GET", var path) when path.StartsWith(World + "/", StringComparison.Ordinal) =>
+        ("GET", var path) when world is not null && path.StartsWith(World + "/", StringComparison.Ordinal) =>
             HttpAnswer.Json(JsonSerializer.Serialize(await world.Describe(path[(World.Length + 1)..]))),
         ("GET", Packs) => new(200, Types[".json"], packs.Offers),
         ("GET", var path) when path.StartsWith(Packs + "/", StringComparison.Ordinal) => packs.Find(path[(Packs.Length + 1)..]) is { } pack
