@@ -166,7 +166,7 @@ internal sealed class RunningGame : IDisposable
             throw new IOException($"{folder} is a file, but the game needs a folder there.");
         try
         {
-            PrivateFolder.Create(folder, "device-id*", "preferences.json*", "playing", "analytics");
+            PrivateFolder.Create(folder, "device-id*", "preferences.json*", "playing", "analytics", "servers");
             using var probe = File.Create(Path.Combine(folder, Path.GetRandomFileName()), 0, FileOptions.DeleteOnClose);
             probe.Write(new byte[64 * 1024]);
         }

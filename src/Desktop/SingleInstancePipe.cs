@@ -61,7 +61,7 @@ internal sealed class SingleInstancePipe : IDisposable
     internal static string NameOf(string folder)
     {
         var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        var name = "morvane-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)).AsSpan(0, 12));
+        var name = "morvane-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)).AsSpan(0, 6));
         return OperatingSystem.IsWindows() ? name : Path.GetFullPath(Path.Combine(RunningGame.DefaultFolder, name));
     }
 
