@@ -73,8 +73,9 @@ public sealed class AccountDeletionProcessor(
         authentication.LogoutSilently();
         analytics.ClearAllDataAndResetAppInstanceId();
         dataController.ClearAllData();
-        // The other settings belong to the person at this machine, but the next player is asked for their own consent.
-        dataController.ClearKey(SettingsProperty.ANALYTICS);
+        // The settings belong to the person at this machine, but the next player is asked for their own consent. A refusal stays.
+        if (dataController.GetInt(SettingsProperty.ANALYTICS) == 1)
+            dataController.ClearKey(SettingsProperty.ANALYTICS);
         // The account is gone, so the game restarts however the message is closed.
         Tell("DELETE_ACCOUNT_SUCCESS/TITLE", "DELETE_ACCOUNT_SUCCESS/MESSAGE", "COMMON/OK", icons.PrivacyIcon,
             () => signalBus.Fire(new ResetGame()));

@@ -29,6 +29,20 @@ public sealed class SharedSettingsTests : IDisposable
         Assert.DoesNotContain("of ", File.ReadAllText(Home.File("settings.json")));
     }
 
+    [Fact]
+    public void Games_that_run_at_once_keep_the_settings_of_each_other()
+    {
+        using var home = Open(Home);
+        using var joined = Open(Joined);
+        home.SaveKey("Language", 1);
+        home.SaveData(force: true);
+        joined.SaveKey("Quality", 2);
+        joined.SaveData(force: true);
+
+        using var next = Open(Home);
+        Assert.Equal((1, 2), (next.GetInt("Language"), next.GetInt("Quality")));
+    }
+
     public void Dispose()
     {
         game.Dispose();

@@ -67,7 +67,7 @@ public sealed class DevicePrefsDataController : PersistentDataControllerBase, ID
         () =>
         {
             preferences.Save();
-            settings.Save();
+            settings.SaveShared();
         },
         "the preferences",
         isLogged: isSaved);

@@ -14,8 +14,8 @@ public sealed class Preferences
     };
 
     private readonly string path;
+    private readonly HashSet<string> changed = [];
     private Dictionary<string, object> values = [];
-    private bool hasChanged;
 
     public Preferences(string path)
     {
@@ -49,13 +49,17 @@ public sealed class Preferences
 
     public void Set(string key, float value) => Change(key, value);
 
-    public void Remove(string key) => hasChanged |= values.Remove(key);
+    public void Remove(string key)
+    {
+        if (values.Remove(key))
+            changed.Add(key);
+    }
 
     /// <summary>Removes all other keys, also from the backup. These are on the disk at all times.</summary>
     public void KeepOnly(IEnumerable<string> keys)
     {
         values = keys.Where(values.ContainsKey).ToDictionary(key => key, key => values[key]);
-        hasChanged = true;
+        changed.UnionWith(keys);
         Save();
     }
 
@@ -71,11 +75,25 @@ public sealed class Preferences
 
     public void Save()
     {
-        if (!hasChanged)
+        if (changed.Count == 0)
             return;
         SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(
             new Document(All<string>(), All<int>(), All<float>()), Format));
-        hasChanged = false;
+        changed.Clear();
+    }
+
+    /// <summary>Saves a file that other running games change too, and keeps their changes.</summary>
+    public void SaveShared()
+    {
+        if (changed.Count == 0)
+            return;
+        foreach (var (key, value) in new Preferences(path).values)
+        {
+            if (!changed.Contains(key))
+                values[key] = value;
+        }
+
+        Save();
     }
 
     private void Change(string key, object value)
@@ -83,7 +101,7 @@ public sealed class Preferences
         if (values.TryGetValue(key, out var old) && old.Equals(value))
             return;
         values[key] = value;
-        hasChanged = true;
+        changed.Add(key);
     }
 
     private Dictionary<string, T> All<T>() =>
