@@ -170,7 +170,7 @@ public sealed class StartTests
         });
         Assert.Equal("Annehmen", Texts.Translate("COMMON/ACCEPT"));
 
-        game.StartAgain(acceptsPolicy: true);
+        game.StartAgain();
         game.Play();
         Assert.Equal("de", game.Get<LanguageModule>().CurrentLanguageCode);
     }
