@@ -58,7 +58,6 @@ internal sealed class PlayerStore : IDisposable
     private readonly StoreLog writeAheadLog;
     private readonly StoreCopies copies;
     private readonly StoreBackup backup;
-    private readonly SqliteCommand begin, commit, savePart, saveAnswer, deleteAnswer;
     private bool isFailing;
 
     /// <summary>SQLite opens a file that it may not write as read-only, and never writes it unless it is opened again.</summary>
@@ -104,14 +103,6 @@ internal sealed class PlayerStore : IDisposable
 
         writeAheadLog = new StoreLog(() => LogSize, FlushLog, TryCheckpoint);
         backup = new StoreBackup(file, copies, TryCheckpoint, clock, log);
-        begin = Command("BEGIN IMMEDIATE");
-        commit = Command("COMMIT");
-        savePart = Command("INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data", "$player",
-            "$name", "$data");
-        saveAnswer = Command(
-            "INSERT INTO answers SELECT $player, $request, $frames, ifnull(max(position), 0) + 1 FROM answers WHERE player = $player",
-            "$player", "$request", "$frames");
-        deleteAnswer = Command("DELETE FROM answers WHERE player = $player AND request = $request", "$player", "$request");
     }
 
     /// <summary>Signs the receipts of the simulated store.</summary>
@@ -124,10 +115,11 @@ internal sealed class PlayerStore : IDisposable
         try
         {
             if (mustReopen)
-                Reopen();
-            begin.ExecuteNonQuery();
+                Open();
+            mustReopen = false;
+            Run("BEGIN IMMEDIATE");
             work();
-            commit.ExecuteNonQuery();
+            Run("COMMIT");
         }
         catch (Exception e)
         {
@@ -176,29 +168,31 @@ internal sealed class PlayerStore : IDisposable
     public Dictionary<string, byte[]> LoadParts(long player)
     {
         var parts = new Dictionary<string, byte[]>();
-        using var command = Command("SELECT name, data FROM parts WHERE player = $player", "$player");
-        command.Parameters[0].Value = player;
+        using var command = Command("SELECT name, data FROM parts WHERE player = $player", ("$player", player));
         using var rows = command.ExecuteReader();
         while (rows.Read())
             parts[rows.GetString(0)] = (byte[])rows[1];
         return parts;
     }
 
-    public void SavePart(long player, string name, byte[] data) => Run(savePart, player, name, data);
+    public void SavePart(long player, string name, byte[] data) => Run(
+        "INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data",
+        ("$player", player), ("$name", name), ("$data", data));
 
     /// <summary>The requests whose responses are stored, the oldest first.</summary>
     public List<(long Request, int Length)> AnsweredRequests(long player)
     {
         var requests = new List<(long, int)>();
-        using var command = Command("SELECT request, length(frames) FROM answers WHERE player = $player ORDER BY position", "$player");
-        command.Parameters[0].Value = player;
+        using var command = Command("SELECT request, length(frames) FROM answers WHERE player = $player ORDER BY position", ("$player", player));
         using var rows = command.ExecuteReader();
         while (rows.Read())
             requests.Add((rows.GetInt64(0), rows.GetInt32(1)));
         return requests;
     }
 
-    public void SaveAnswer(long player, long request, byte[] frames) => Run(saveAnswer, player, request, frames);
+    public void SaveAnswer(long player, long request, byte[] frames) => Run(
+        "INSERT INTO answers SELECT $player, $request, $frames, ifnull(max(position), 0) + 1 FROM answers WHERE player = $player",
+        ("$player", player), ("$request", request), ("$frames", frames));
 
     public byte[]? FindAnswer(long player, long request) =>
         (byte[]?)Scalar("SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
@@ -206,7 +200,7 @@ internal sealed class PlayerStore : IDisposable
     public void DeleteAnswers(long player, IEnumerable<long> requests)
     {
         foreach (var request in requests)
-            Run(deleteAnswer, player, request);
+            Run("DELETE FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
     }
 
     /// <summary>Returns a value that this world has kept since it was first needed, such as a key.</summary>
@@ -249,7 +243,6 @@ internal sealed class PlayerStore : IDisposable
     {
         writeAheadLog.Dispose();
         backup.Finish();
-        ReleaseStatements();
         connection.Dispose();
         backup.Dispose();
     }
@@ -290,20 +283,6 @@ internal sealed class PlayerStore : IDisposable
     {
         if (connection.Handle is { } open && SQLitePCL.raw.sqlite3_get_autocommit(open) == 0)
             Run("ROLLBACK");
-    }
-
-    private void Reopen()
-    {
-        // They would keep the old connection open, which locks the file.
-        ReleaseStatements();
-        Open();
-        mustReopen = false;
-    }
-
-    private void ReleaseStatements()
-    {
-        foreach (var command in (SqliteCommand[])[begin, commit, savePart, saveAnswer, deleteAnswer])
-            command.Dispose();
     }
 
     /// <summary>Can be repeated after a failure. SQLite would otherwise take its log for open, and write without one.</summary>
@@ -356,37 +335,22 @@ internal sealed class PlayerStore : IDisposable
             Run($"BEGIN IMMEDIATE; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
     }
 
-    private SqliteCommand Command(string text, params ReadOnlySpan<string> parameters)
-    {
-        var command = connection.CreateCommand();
-        command.CommandText = text;
-        foreach (var name in parameters)
-            command.Parameters.Add(new SqliteParameter { ParameterName = name });
-        return command;
-    }
-
-    private static void Run(SqliteCommand command, params ReadOnlySpan<object> values)
-    {
-        for (var i = 0; i < values.Length; i++)
-            command.Parameters[i].Value = values[i];
-        command.ExecuteNonQuery();
-    }
-
     private void Run(string text, params (string Name, object Value)[] parameters)
     {
-        using var command = Fill(text, parameters);
+        using var command = Command(text, parameters);
         command.ExecuteNonQuery();
     }
 
     private object? Scalar(string text, params (string Name, object Value)[] parameters)
     {
-        using var command = Fill(text, parameters);
+        using var command = Command(text, parameters);
         return command.ExecuteScalar();
     }
 
-    private SqliteCommand Fill(string text, (string Name, object Value)[] parameters)
+    private SqliteCommand Command(string text, params (string Name, object Value)[] parameters)
     {
-        var command = Command(text);
+        var command = connection.CreateCommand();
+        command.CommandText = text;
         foreach (var (name, value) in parameters)
             command.Parameters.AddWithValue(name, value);
         return command;
