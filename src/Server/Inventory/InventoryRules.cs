@@ -15,24 +15,18 @@ internal static class InventoryRules
         methods.Command<AddPlayerModifierRequest>(AddModifier);
         methods.Command<RemovePlayerModifierRequest>(RemoveModifier);
 
-        methods.Command<DropPotionRequest>((context, it) =>
-            Drop(context, ItemTypeIds.Potions, it) ? new DropPotionResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropBombRequest>((context, it) =>
-            Drop(context, ItemTypeIds.Bombs, it) ? new DropBombResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropOilRequest>((context, it) =>
-            Drop(context, ItemTypeIds.Oils, it) ? new DropOilResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropLureRequest>((context, it) =>
-            Drop(context, ItemTypeIds.Lures, it) ? new DropLureResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropSensesPotionRequest>((context, it) =>
-            Drop(context, ItemTypeIds.SensesPotions, it) ? new DropSensesPotionResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropIngredientsRequest>((context, it) =>
-            Drop(context, ItemTypeIds.Ingredients, it) ? new DropIngredientsResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropConsumableRequest>((context, it) =>
-            Drop(context, ItemTypeIds.Consumables, it) ? new DropConsumableResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropSummoningScrollRequest>((context, it) =>
-            Drop(context, ItemTypeIds.SummoningScroll, it) ? new DropSummoningScrollResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropFriendPackRequest>((context, it) =>
-            context.Player.Bag.TryTake(ItemTypeIds.Pack, it.First, it.Second) ? new DropFriendPackResponse(true, it.First, it.Second) : null);
+        Drop<DropPotionRequest>(ItemTypeIds.Potions, (id, amount) => new DropPotionResponse(true, id, amount));
+        Drop<DropBombRequest>(ItemTypeIds.Bombs, (id, amount) => new DropBombResponse(true, id, amount));
+        Drop<DropOilRequest>(ItemTypeIds.Oils, (id, amount) => new DropOilResponse(true, id, amount));
+        Drop<DropLureRequest>(ItemTypeIds.Lures, (id, amount) => new DropLureResponse(true, id, amount));
+        Drop<DropSensesPotionRequest>(ItemTypeIds.SensesPotions, (id, amount) => new DropSensesPotionResponse(true, id, amount));
+        Drop<DropIngredientsRequest>(ItemTypeIds.Ingredients, (id, amount) => new DropIngredientsResponse(true, id, amount));
+        Drop<DropConsumableRequest>(ItemTypeIds.Consumables, (id, amount) => new DropConsumableResponse(true, id, amount));
+        Drop<DropSummoningScrollRequest>(ItemTypeIds.SummoningScroll, (id, amount) => new DropSummoningScrollResponse(true, id, amount));
+        Drop<DropFriendPackRequest>(ItemTypeIds.Pack, (id, amount) => new DropFriendPackResponse(true, id, amount));
+
+        void Drop<T>(ItemTypeIds kind, Func<int, int, MethodMessageResponseBase> answer) where T : IntIntRequest => methods.Command<T>(
+            (context, it) => context.Player.Bag.TryTake(kind, it.First, it.Second) ? answer(it.First, it.Second) : null);
     }
 
     public static GetInventoryResponse Inventory(RequestContext context)
@@ -86,9 +80,6 @@ internal static class InventoryRules
         context.Player.Gear.Begin(new(works.PlayerModifierId, context.Now, end, kind, id));
         return end;
     }
-
-    private static bool Drop(RequestContext context, ItemTypeIds kind, DropRequest what) =>
-        context.Player.Bag.TryTake(kind, what.ItemId, what.Amount);
 
     private static EquipArmorResponse? WearArmor(RequestContext context, EquipArmorRequest request)
     {
