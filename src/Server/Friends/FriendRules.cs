@@ -18,22 +18,17 @@ internal static class FriendRules
     {
         methods.Repeatable<GetFriendsRequest>((context, _) => Friends(context));
         methods.Command<GetFriendsNotificationsRequest>((context, _) => News(context));
-        methods.Command<AddFriendRequest>((context, it) => Invite(context, it.Param)
-            ? new AddFriendResponse(true, it.Param)
-            : context.Refuse(new AddFriendResponse(false, it.Param)));
-        methods.Command<AcceptFriendInvitationRequest>((context, it) => Accept(context, it.Param)
-            ? new AcceptFriendInvitationResponse(true, it.Param)
-            : context.Refuse(new AcceptFriendInvitationResponse(false, it.Param)));
-        methods.Command<RejectFriendInvitationRequest>((context, it) => Reject(context, it.Param)
-            ? new RejectFriendInvitationResponse(true, it.Param)
-            : context.Refuse(new RejectFriendInvitationResponse(false, it.Param)));
-        methods.Command<DeleteFriendRequest>((context, it) => Unfriend(context, it.Param)
-            ? new DeleteFriendResponse(true, it.Param)
-            : context.Refuse(new DeleteFriendResponse(false, it.Param)));
+        Change<AddFriendRequest>(Invite, (done, id) => new AddFriendResponse(done, id));
+        Change<AcceptFriendInvitationRequest>(Accept, (done, id) => new AcceptFriendInvitationResponse(done, id));
+        Change<RejectFriendInvitationRequest>(Reject, (done, id) => new RejectFriendInvitationResponse(done, id));
+        Change<DeleteFriendRequest>(Unfriend, (done, id) => new DeleteFriendResponse(done, id));
         methods.Command<SendPackRequest>((context, it) => Send(context, it.First, it.Second)
             ? new SendPackResponse(true, it.First, it.Second)
             : context.Refuse(new SendPackResponse(false, it.First, it.Second)));
         methods.Command<OpenPackRequest>(Open);
+
+        void Change<T>(Func<RequestContext, long, bool> change, Func<bool, long, MethodMessageResponseBase> answer) where T : LongRequest =>
+            methods.Command<T>((context, it) => change(context, it.Param) ? answer(true, it.Param) : context.Refuse(answer(false, it.Param)));
     }
 
     private static PlayerStateChange[] Wallet(RequestContext context) =>
