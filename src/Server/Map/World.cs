@@ -34,7 +34,6 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
 
     private static readonly ParallelOptions NotAllProcessors = new() { MaxDegreeOfParallelism = Math.Max(2, Environment.ProcessorCount - 1) };
 
-    private readonly StreetPlaces places = new(map);
     private readonly ConcurrentDictionary<S2CellId, KnownCell> cells = [];
 
     /// <summary>A cell with its places, and its monsters and herbs during some spawn periods.</summary>
@@ -47,16 +46,10 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         public long LastUse { get; set; }
     }
 
+    public StreetPlaces Places { get; } = new(map);
+
     /// <summary>The places of a cell.</summary>
     public IReadOnlyList<StreetPlace> PlacesIn(S2CellId cell) => Known(cell).Places;
-
-    /// <inheritdoc cref="StreetPlaces.FreeSpotAround"/>
-    public StreetPlace? FreeSpotAround(
-        S2LatLng origin, float minDistance, float maxDistance, Random random, IReadOnlyList<S2LatLng>? taken = null) =>
-        places.FreeSpotAround(origin, minDistance, maxDistance, random, taken);
-
-    /// <inheritdoc cref="StreetPlaces.IsShortWalk"/>
-    public bool IsShortWalk(S2LatLng origin, S2LatLng goal) => places.IsShortWalk(origin, goal);
 
     /// <summary>
     /// Makes sure that cells are known, before they are used one by one. New ones are computed together, in parallel, which leaves a processor
@@ -152,7 +145,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
 
     private KnownCell Survey(S2CellId cell)
     {
-        var known = cells.GetOrAdd(cell, _ => new(places.In(cell)));
+        var known = cells.GetOrAdd(cell, _ => new(Places.In(cell)));
         known.LastUse = Environment.TickCount64;
         if (cells.Count > MaxCachedCells)
             DropOldestCells();

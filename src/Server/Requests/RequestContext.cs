@@ -58,11 +58,11 @@ internal sealed class RequestContext(RequestProcessor processor, Player player, 
     public StreetPlace? FreeSpotAround(S2LatLng origin, (int Min, int Max) distance, IReadOnlyList<S2LatLng>? taken = null)
     {
         var random = new Random(Random.Next());
-        return Slow((origin, distance), () => World.FreeSpotAround(origin, distance.Min, distance.Max, random, taken));
+        return Slow((origin, distance), () => World.Places.FreeSpotAround(origin, distance.Min, distance.Max, random, taken));
     }
 
     /// <inheritdoc cref="StreetPlaces.IsShortWalk"/>
-    public bool IsShortWalk(S2LatLng origin, S2LatLng goal) => Slow((origin, goal), () => World.IsShortWalk(origin, goal));
+    public bool IsShortWalk(S2LatLng origin, S2LatLng goal) => Slow((origin, goal), () => World.Places.IsShortWalk(origin, goal));
 
     /// <summary>Another player, for reading only.</summary>
     public Player? FindReadOnly(long id) => id == Player.Id ? Player : others.Find(other => other.Id == id) ?? processor.Find(id);
