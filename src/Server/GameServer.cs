@@ -43,10 +43,8 @@ public sealed class GameServer : IDisposable
         {
             time = new TimeService(new(options.Interface, options.TimePort), clock);
             options = options with { Log = new ClientErrorLog(options.Log).Write };
-            game = new GameService(options, processor, reached => AddressOf(reached, WebSite.StaticData), () => Maintenance is not null);
-            var joinable = options.OnlyDevice is null ? identity : null;
-            var site = new WebSite(processor, joinable, options.ContentFolder, () => Maintenance, () => GameEndPoint.Port, () => PackSpeed);
-            web = new HttpService(options, site.Answer);
+            game = new GameService(this, options);
+            web = new HttpService(options, new WebSite(this, options.OnlyDevice is null ? identity : null, options.ContentFolder).Answer);
         }
         catch
         {
@@ -169,5 +167,5 @@ public sealed class GameServer : IDisposable
         : web.EndPoint.Address.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback
         : web.EndPoint.Address;
 
-    private string AddressOf(IPAddress reached, string path) => $"http://{new IPEndPoint(reached, web.EndPoint.Port)}{path}";
+    internal string AddressOf(IPAddress reached, string path) => $"http://{new IPEndPoint(reached, web.EndPoint.Port)}{path}";
 }

@@ -8,37 +8,35 @@ internal sealed class GameService : IDisposable
     /// <summary>A newer game can know some methods more. A client that invents them cannot fill the log.</summary>
     private const int MaxLoggedMethods = 50;
 
-    private readonly Func<bool> isClosed;
+    private readonly GameServer server;
     private readonly HashSet<int> unknownMethods = [];
     private readonly Listener listener;
 
-    /// <param name="staticDataUrl">Returns the address of the static data, for a client connected to the given address of the server.</param>
-    /// <param name="isClosed">True during maintenance. Connections are closed then, and the gatekeeper reports the reason.</param>
-    public GameService(
-        ServerOptions options, RequestProcessor processor, Func<IPAddress, string> staticDataUrl, Func<bool> isClosed)
+    public GameService(GameServer server, ServerOptions options)
     {
-        this.isClosed = isClosed;
-        StaticDataUrl = staticDataUrl;
+        this.server = server;
         SilenceLimit = options.SilenceLimit;
         Log = options.Log;
         listener = new Listener(options, options.GamePort, Serve);
 
         async Task Serve(Connection connection, CancellationToken stopping)
         {
-            using var game = new GameConnection(connection, this, processor, stopping);
+            using var game = new GameConnection(connection, this, server.RequestProcessor, stopping);
             await game.Run();
         }
     }
 
     public IPEndPoint EndPoint => listener.EndPoint;
 
-    public bool IsClosed => isClosed();
-
-    public Func<IPAddress, string> StaticDataUrl { get; }
+    /// <summary>True during maintenance. Connections are closed then, and the gatekeeper reports the reason.</summary>
+    public bool IsClosed => server.Maintenance is not null;
 
     public TimeSpan SilenceLimit { get; }
 
     public Action<string> Log { get; }
+
+    /// <summary>The address of the static data, for a client connected to the given address of the server.</summary>
+    public string StaticDataUrl(IPAddress reached) => server.AddressOf(reached, WebSite.StaticData);
 
     /// <summary>Logs each method once.</summary>
     public void LogUnknownMethod(int method)

@@ -34,29 +34,19 @@ internal sealed class WebSite
 
     private static readonly JsonSerializerOptions Json = new() { PropertyNameCaseInsensitive = true };
 
+    private readonly GameServer server;
     private readonly RequestProcessor processor;
-    private readonly Func<Maintenance?> maintenance;
-    private readonly Func<int> gamePort;
     private readonly Dictionary<string, (string Type, string File)> pages = [];
     private readonly WorldService? world;
     private readonly PackStock packs;
-    private readonly Func<int> packSpeed;
 
     /// <param name="world">Null if nobody can join: the place would only tell strangers where the player lives.</param>
     /// <param name="content">The folder "data". Its web pages are listed once, so that requests are never converted to file paths.</param>
-    public WebSite(
-        RequestProcessor processor,
-        WorldService? world,
-        string content,
-        Func<Maintenance?> maintenance,
-        Func<int> gamePort,
-        Func<int> packSpeed)
+    public WebSite(GameServer server, WorldService? world, string content)
     {
+        this.server = server;
         this.world = world;
-        this.processor = processor;
-        this.maintenance = maintenance;
-        this.gamePort = gamePort;
-        this.packSpeed = packSpeed;
+        processor = server.RequestProcessor;
         packs = new PackStock(content);
         AddFolder(News, Path.Combine(content, "news"));
         AddFolder(Pages, Path.Combine(content, "pages"));
@@ -74,7 +64,7 @@ internal sealed class WebSite
             HttpAnswer.Json(JsonSerializer.Serialize(await world.Describe(path[(World.Length + 1)..]))),
         ("GET", Packs) => new(200, Types[".json"], packs.Offers),
         ("GET", var path) when path.StartsWith(Packs + "/", StringComparison.Ordinal) => packs.Find(path[(Packs.Length + 1)..]) is { } pack
-            ? new(200, "application/zip", pack) { BytesPerSecond = packSpeed() }
+            ? new(200, "application/zip", pack) { BytesPerSecond = server.PackSpeed }
             : HttpAnswer.NotFound,
         ("GET" or "HEAD", var path) when pages.TryGetValue(path, out var page) => new(200, page.Type, File.ReadAllBytes(page.File)),
         ("GET" or "HEAD" or "POST", _) => HttpAnswer.NotFound,
@@ -100,12 +90,12 @@ internal sealed class WebSite
     private async Task<HttpAnswer> Direct(string key, HttpRequest request)
     {
         var player = await processor.FindPlayerId(key, request.From) ?? 0;
-        var closed = maintenance();
+        var closed = server.Maintenance;
         if (closed is null && await processor.IsFullFor(key, request.From))
             closed = new Maintenance(FullMessage);
         if (closed is not null)
             return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, EndTime = $"{closed.End:u}", MorvaneId = player }));
-        var port = gamePort();
+        var port = server.GameEndPoint.Port;
         return HttpAnswer.Json(JsonSerializer.Serialize(new
         {
             Type = 1,
