@@ -36,22 +36,15 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
         sessions.Remove(id);
     }
 
-    /// <summary>Loads the player of a request. Call <see cref="EndRequest"/> after it.</summary>
+    /// <summary>Returns the player of a request.</summary>
     public PlayerSession BeginRequest(long id)
     {
+        visited.Clear();
         var session = Load(id);
         // Their game asks for the times when it has noticed that the clock was moved.
         if (clock.Seconds - session.TimesRepaired is < 0 or >= TimesInterval)
             RepairTimes(session);
         return session;
-    }
-
-    public void EndRequest(PlayerSession session)
-    {
-        visited.Clear();
-        // The connection has ended while the request was waiting.
-        if (session.Connections == 0)
-            sessions.Remove(session.Player.Id);
     }
 
     /// <summary>Any player by id. Call it only while a request is executed.</summary>

@@ -150,17 +150,9 @@ internal sealed class RequestProcessor : IDisposable
     private byte[] Execute(long player, ApiMessage envelope, MethodEntry entry, MethodMessageRequestBase request, SlowResults slowResults)
     {
         var session = players.BeginRequest(player);
-        try
-        {
-            var stored = players.FindAnswer(session, envelope.Id);
-            session.Acknowledge(envelope.Received);
-            return stored
-                ?? (session.HasAcknowledged(envelope.Id) ? Refuse(envelope) : Execute(session, envelope.Id, entry, request, slowResults));
-        }
-        finally
-        {
-            players.EndRequest(session);
-        }
+        var stored = players.FindAnswer(session, envelope.Id);
+        session.Acknowledge(envelope.Received);
+        return stored ?? (session.HasAcknowledged(envelope.Id) ? Refuse(envelope) : Execute(session, envelope.Id, entry, request, slowResults));
     }
 
     private byte[] Execute(PlayerSession session, long id, MethodEntry entry, MethodMessageRequestBase request, SlowResults slowResults)
