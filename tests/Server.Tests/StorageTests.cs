@@ -98,6 +98,26 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(["Gerda", "Fee", "Edda", "Dora", "Cleo"], NamesInDailyCopies().TakeLast(5));
     }
 
+    /// <summary>As by a computer with an empty battery.</summary>
+    [Fact]
+    public void Copies_are_kept_when_each_start_begins_with_an_old_date()
+    {
+        PlayDays("Ada", "Bea", "Cleo");
+        var today = server.Clock.Now;
+        for (var start = 0; start < 7; start++)
+        {
+            server.Clock.Now = new(2020, 1, 1, 12, 0, 0, TimeSpan.Zero);
+            server.Restart();
+            using (var client = TestClient.Enter(server))
+                client.Ask<SetNameResponse>(new SetNameRequest("Dora"));
+            TestWait.Until(() => File.GetLastWriteTimeUtc(Copies.Latest).Year == 2020);
+            server.Clock.Now = today;
+            PlayAndStop("Dora");
+        }
+
+        Assert.Equal(["Bea", "Ada"], NamesInDailyCopies().TakeLast(2));
+    }
+
     /// <param name="isInterrupted">Whether a server was killed when it had renamed the latest.</param>
     [Theory]
     [InlineData(false)]

@@ -16,6 +16,9 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
 
     private readonly string file = Path.GetFullPath(path);
 
+    /// <summary>The day of the latest copy when the date was set back. With an empty battery, each start does that until the date is corrected.</summary>
+    private DateTime lastDay;
+
     public string Latest => file + ".backup";
 
     /// <summary>A copy in progress.</summary>
@@ -135,7 +138,10 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
     /// </summary>
     private void KeepLastOfDay(DateTime now)
     {
-        if (!File.Exists(Latest) || File.GetLastWriteTimeUtc(Latest).Date >= now.Date)
+        var day = File.GetLastWriteTimeUtc(Latest).Date;
+        if (day > now.Date)
+            lastDay = day;
+        if (!File.Exists(Latest) || day >= now.Date || lastDay == now.Date)
             return;
         var free = Enumerable.Range(1, DaysKept - 1).FirstOrDefault(number => !File.Exists(NameOf(number)), DaysKept);
         for (var number = free; number > 1; number--)
