@@ -49,6 +49,30 @@ public sealed class StartPlaceTests : IDisposable
     }
 
     [Fact]
+    public void A_start_without_the_map_file_does_not_take_the_player_back_to_its_middle()
+    {
+        var beyond = new TangentPlane(Town).ToLatLng(5000, 0);
+        Begin(new MapFile(Town), leavesAt: beyond);
+        Begin(new NoFile());
+        Assert.InRange(Begin(new MapFile(Town)).DistanceTo(beyond), 0, 0.1);
+    }
+
+    [Theory]
+    [InlineData(5000, 5000)]
+    [InlineData(1_000_000, 0)]
+    public void Player_of_a_version_that_did_not_store_the_map_file_stays_in_its_surroundings(double east, double startsAt)
+    {
+        var last = new TangentPlane(Town).ToLatLng(east, 0);
+        using (var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json"))))
+        {
+            preferences.SaveKey("LastPlace", FormattableString.Invariant($"{last.LatDegrees:R},{last.LngDegrees:R}"));
+            preferences.SaveData(force: true);
+        }
+
+        Assert.Equal(startsAt, Begin(new MapFile(Town)).DistanceTo(Town), 1.0);
+    }
+
+    [Fact]
     public void Another_map_file_begins_in_its_middle_unless_it_has_the_last_place_too()
     {
         Begin(new MapFile(Town), leavesAt: new TangentPlane(Town).ToLatLng(100, 0));

@@ -14,10 +14,18 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     /// <summary>Metres. If no street is closer, the position is used unchanged.</summary>
     private const float NearStreet = 150;
 
+    /// <summary>Metres. An earlier version did not store the map file, so players this near to its middle are taken to have walked there.</summary>
+    private const float Surroundings = 15_000;
+
     private Task<S2LatLng>? search;
 
-    /// <summary>Identifies the map file, also after an update of its data. Empty without one.</summary>
-    private string MapFile => map.BusiestCell?.Id.ToString(CultureInfo.InvariantCulture) ?? "";
+    /// <summary>
+    /// Identifies the last map file, also after an update of its data. Empty if there was none, null if an earlier version stored the position.
+    /// </summary>
+    private string? LastFile => data.GetString(Key)?.Split(',') is [_, _, var file] ? file : null;
+
+    /// <summary>A start without the file does not forget it.</summary>
+    private string MapFile => map.BusiestCell?.Id.ToString(CultureInfo.InvariantCulture) ?? LastFile ?? "";
 
     /// <summary>Returns null while the search is running. Call again in the next frame.</summary>
     public S2LatLng? TryGet()
@@ -47,12 +55,13 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         // A start position from the command line is only used for the first session. Otherwise the player could never leave it.
         var told = session.Sessions == 0 ? settings.Start : null;
         // On the same map, the player went there. On another one, the position can be far from the data of this map.
-        var isChosen = told is not null || session.Sessions > 0 || data.GetString(Key)?.Split(',') is [_, _, var file] && file == MapFile;
+        var isChosen = told is not null || session.Sessions > 0 || LastFile == MapFile;
+        var isFromEarlierVersion = LastFile is null;
         var now = Host.Current.Clock.UtcNow;
         S2LatLng? known = (told ?? ReadLast(data) ?? session.LastPlace) is { IsValid: true } place ? place : null;
         return MapQuery.Find(
             "a place to begin",
-            () => known is { } wanted && (isChosen || map.Covers(wanted))
+            () => known is { } wanted && (isChosen || map.Covers(wanted) || isFromEarlierVersion && map.Middle?.DistanceTo(wanted) < Surroundings)
                 ? MoveToStreet(wanted, isTold: told is not null)
                 : settings.FirstStart is { } shared && map.Covers(shared) ? shared : map.Middle ?? EveningPlace.Find(map, now),
             otherwise: known ?? S2LatLng.FromDegrees(0, 0));
