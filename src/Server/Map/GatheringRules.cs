@@ -105,7 +105,7 @@ internal static class GatheringRules
         {
             var draw = context.Random.Next(Math.Max(1, call.Common + call.Rare + call.Legendary));
             var rarity = draw < call.Common ? 1 : draw < call.Common + call.Rare ? 2 : 3;
-            summoning.Monsters[context.Random.NextInt64(1, long.MaxValue)] = context.World.OfRarity(rarity, context.Random);
+            summoning.Monsters[context.Random.NextInt64(1, long.MaxValue)] = context.World.OfRarity(rarity, (ulong)context.Random.NextInt64());
         }
 
         player.Surroundings.Summonings.AddNewest(summoning, Surroundings.MaxSummonings);

@@ -104,22 +104,15 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         int[] rarities = [guests.GuardianRarity, guests.GuardianRarity, boss];
         var monsters = new List<int>();
         foreach (var rarity in rarities)
-            monsters.Add(OfRarity(rarity, ref dice));
+            monsters.Add(OfRarity(rarity, dice.Next()));
         return monsters;
     }
 
-    public int OfRarity(int rarity, Random chance) => Kind(rarity, chance.Next);
-
-    private int OfRarity(int rarity, ref Dice dice)
-    {
-        var luck = dice.Next();
-        return Kind(rarity, count => (int)(luck % (ulong)count));
-    }
-
-    private int Kind(int rarity, Func<int, int> choose)
+    /// <param name="luck">A random number.</param>
+    public int OfRarity(int rarity, ulong luck)
     {
         var monsters = rules.Static.Monsters.Where(monster => monster.Rarity == rarity).ToList();
-        return monsters.Count > 0 ? monsters[choose(monsters.Count)].Id : 0;
+        return monsters.Count > 0 ? monsters[(int)(luck % (ulong)monsters.Count)].Id : 0;
     }
 
     private KnownCell Known(S2CellId cell)

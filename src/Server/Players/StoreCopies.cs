@@ -16,7 +16,7 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
 
     private readonly string file = Path.GetFullPath(path);
 
-    /// <summary>The day of the latest copy when the date was set back. With an empty battery, each start does that until the date is corrected.</summary>
+    /// <summary>The day of the latest copy when the date was set back. A computer with an empty battery does that at each start.</summary>
     private DateTime lastDay;
 
     public string Latest => file + ".backup";
