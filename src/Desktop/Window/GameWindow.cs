@@ -1,4 +1,4 @@
-using MorvaneWorld.Server;
+using MorvaneWorld.Protocol;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace MorvaneWorld.Server;
+namespace MorvaneWorld.Protocol;
 
 /// <summary>
 /// Calls an action, on another thread, when the system asks the program to end: by Ctrl+C, a termination signal, or because its
