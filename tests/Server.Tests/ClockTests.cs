@@ -127,6 +127,23 @@ public class ClockTests
         }
     }
 
+    /// <summary>Some contracts ask for several kills within minutes.</summary>
+    [Fact]
+    public void Kill_from_before_the_clock_was_ahead_keeps_its_time()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        FightTests.Win(server, client, 0);
+        var first = server.Now;
+        server.Clock.Advance(TimeSpan.FromDays(40));
+        FightTests.Win(server, client, 0);
+        server.Clock.Advance(TimeSpan.FromDays(-40));
+
+        var kills = PlayerOf(server, client).Contracts.Trophies.MaxBy(trophy => trophy.Progress.Length)!.Progress;
+
+        Assert.Equal([first, server.Now], kills.Where(time => time > 0));
+    }
+
     /// <summary>Whoever adds another time to a player's state finds it here, if playing sets it.</summary>
     [Fact]
     public void Player_who_played_while_the_clock_was_ahead_does_not_wait_for_that_day()
@@ -261,9 +278,17 @@ public class ClockTests
         Assert.True(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(seasonOfWalks)).Success);
         Assert.True(client.Ask<CraftItemResponse>(new CraftItemRequest(1, 1)).Success);
         Assert.True(client.Ask<UseItemResponse>(new UseItemRequest((int)ItemTypeIds.Potions, 2001)).Success);
+        Assert.True(client.Ask<UseItemResponse>(new UseItemRequest((int)ItemTypeIds.Oils, 3001)).Success);
+        client.Ask<AddGoldResponse>(new AddGoldRequest(1000));
+        const int soldOnce = 28;
+        Assert.True(client.Ask<BuyShopBundleResponse>(new BuyShopBundleRequest(soldOnce, 1)).Result);
         Assert.True(client.Ask<SellResourcesInventoryItemsResponse>(new SellResourcesInventoryItemsRequest((int)ItemTypeIds.Ingredients, 20, 1)).Success);
 
         var map = MapTests.Look(client);
+        const int tollHouse = 10;
+        var giver = map.QuestNodeInstancePlacements.First(placement => placement.Entity!.QuestNodeId == tollHouse).Entity!;
+        // Refused during the prologue, which is a quest as well.
+        client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(giver.InstanceId, "Success"));
         Assert.True(client.Ask<GatherHerbResponse>(new GatherHerbRequest(map.HerbPlacements[0].Entity!.InstanceId)).Success);
         Assert.True(client.Ask<UseSensesResponse>(new UseSensesRequest(5001, [map.MonsterPlacements[1].Entity!.InstanceId])).Success);
         Assert.True(client.Ask<SpawnMonsterResponse>(new SpawnMonsterRequest(type: 1, ttl: 3600)).Success);
@@ -277,8 +302,9 @@ public class ClockTests
         client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(map.MonsterPlacements[2].Entity!.InstanceId));
 
         server.Clock.Advance(TimeSpan.FromHours(1));
-        var friend = client.Ask<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest()).ReceivedInvites[0];
-        Assert.True(client.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(friend)).Result);
+        var friends = client.Ask<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest()).ReceivedInvites;
+        Assert.All(friends, friend => Assert.True(client.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(friend)).Result));
+        var friend = friends[0];
         client.Ask<GetFriendsResponse>(new GetFriendsRequest());
         Assert.True(client.Ask<OpenPackResponse>(new OpenPackRequest(friend)).Result);
         var player = PlayerOf(server, client);
