@@ -21,8 +21,12 @@ internal static class Levels
         progress.LevelExperience = after.Experience;
         for (var level = before + 1; level <= after.Level; level++)
             Reach(context, level);
-        if (after.Level > before)
-            ContractEvents.Count(context, new LevelReached(after.Level));
+        if (after.Level <= before)
+            return;
+        ContractEvents.Count(context, new LevelReached(after.Level));
+        // The last level has other rewards for stamp cards.
+        if (after.Level == context.Data.Path.Cap)
+            context.Notifications.Add(StampCard.Show(context));
     }
 
     /// <summary>Adds skills that the catalogue has moved to a level that the player had already reached.</summary>

@@ -205,8 +205,10 @@ public sealed class ContractTests : ContractGame
         Game.Until(() => responses == 2);
     }
 
-    [Fact]
-    public void Full_stamp_card_pays_the_displayed_reward_and_shows_the_next_one()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Full_stamp_card_pays_the_displayed_reward_and_shows_the_next_one(bool reachesLastLevel)
     {
         Start([]);
         for (var day = 1; day <= Card.StampsCap; day++)
@@ -217,6 +219,8 @@ public sealed class ContractTests : ContractGame
             Assert.Equal(day, Card.StampsCollected);
         }
 
+        if (reachesLastLevel)
+            Run("AddXp(9999999)");
         var sounds = Game.RecordSounds();
         var panel = Open<WeeklyContractsPanel>();
         var shown = panel.Reward.HeldItem!;
