@@ -305,6 +305,13 @@ public sealed class ContractTests : ContractGame
         Game.Until(() => Season.EventId == ending.EventId + 1);
         Assert.Equal((false, 0), (Season.MonsterEventClaimed, page.Cards.Single().HeldQuest!.GetCurrentTrackedValue()));
 
+        // The date was wrong, and the season goes on.
+        var corrected = Host.Current.Clock.RealTime;
+        Game.Server.ClockOffset = TimeSpan.FromDays(-1);
+        Game.Until(() => Season.EventId == ending.EventId);
+        Assert.True(Season.MonsterEventClaimed);
+        Assert.InRange(Host.Current.Clock.RealTime - corrected, 0, 60);
+
         string[] Amounts() => [.. page.Object.GetComponentsInChildren<ContractReward>().Select(reward => reward.Badge!.Text.Text)];
     }
 

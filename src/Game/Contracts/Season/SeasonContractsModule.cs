@@ -66,6 +66,7 @@ public sealed class SeasonContractsModule(
     public void InitializeModule()
     {
         signalBus.Subscribe<MethodMessage<GetMonsterEventProgressResponse>>(OnProgress);
+        signalBus.Subscribe<ClockJumped>(RequestRefresh);
         signalBus.Subscribe<FeatureUnlockedSignal>(unlocked =>
         {
             if (unlocked.FeatureType == FeatureType.TimedTasks)
