@@ -240,7 +240,7 @@ public class MapTests
     public void Game_hears_of_new_weather_without_asking_for_it()
     {
         using var server = new TestServer();
-        using var client = TestClient.Enter(server);
+        var client = TestClient.Enter(server);
         client.Ask<PingResponse>(new PingRequest());
         server.Running.Weather = WeatherCode.Clear;
         client.Ask<GetWeatherResponse>(new GetWeatherRequest(50.06f, 19.94f));
@@ -248,6 +248,14 @@ public class MapTests
         for (var i = 0; i < 3; i++)
             client.Ask<PingResponse>(new PingRequest());
         Assert.Equal(WeatherCode.Snow, Assert.IsType<GetWeatherResponse>(Assert.Single(client.Notifications)).Code);
+
+        client.Dispose();
+        server.Running.Weather = WeatherCode.Rain;
+        using var again = TestClient.Enter(server);
+        again.Ask<LoadCellsResponse>(new LoadCellsRequest([Cell.Id]));
+        for (var i = 0; i < 3; i++)
+            again.Ask<PingResponse>(new PingRequest());
+        Assert.Equal(WeatherCode.Rain, Assert.Single(again.Notifications.OfType<GetWeatherResponse>()).Code);
     }
 
     [Fact]

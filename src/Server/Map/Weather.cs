@@ -26,10 +26,14 @@ internal static class Weather
         return new() { Code = code };
     }
 
-    /// <summary>Tells a change with the response to any request. Friends would see different skies until their games ask again.</summary>
+    /// <summary>
+    /// Friends would see different skies until their games ask again. Also tells the weather to a game that has connected again, because it
+    /// may have missed a change.
+    /// </summary>
     public static void ReportChange(RequestContext context)
     {
-        if (context.Player is { LastWeather: { } last, LastPosition: { } place } && At(context, place.LatDegrees, place.LngDegrees) != last)
+        var player = context.Player;
+        if ((player.LastPosition ?? player.Position) is { } place && At(context, place.LatDegrees, place.LngDegrees) != player.LastWeather)
             context.Notifications.Add(Report(context, place));
     }
 

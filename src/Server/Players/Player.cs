@@ -45,7 +45,7 @@ internal sealed class Player(long id, Dictionary<string, byte[]> saved)
     /// <summary>The position in the last weather request. Not stored, and not taken back if a request fails.</summary>
     public S2LatLng? LastPosition { get; set; }
 
-    /// <summary>The weather that their game shows. Null until it has asked for it. Not stored.</summary>
+    /// <summary>The weather that their game was told since it has connected. Not stored.</summary>
     public GetWeatherResponse.WeatherCode? LastWeather { get; set; }
 
     public S2LatLng? Position => Whereabouts.Estimate(LastPosition);
