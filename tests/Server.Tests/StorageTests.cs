@@ -229,6 +229,19 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_left_of_a_deleted_player()
+    {
+        PlayAndStop("Wilhelmine");
+        server.Restart();
+        using (var client = TestClient.Enter(server))
+            client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
+        server.Running.Dispose();
+
+        foreach (var file in (string[])[Database, Copies.Latest])
+            Assert.Equal(-1, File.ReadAllBytes(file).AsSpan().IndexOf("Wilhelmine"u8));
+    }
+
+    [Fact]
     public void Documented_steps_bring_back_a_deleted_player()
     {
         PlayAndStop();

@@ -59,6 +59,7 @@ internal sealed class PlayerStore : IDisposable
     private readonly StoreCopies copies;
     private readonly StoreBackup backup;
     private bool isFailing;
+    private bool hasDeletedPlayers;
 
     /// <summary>SQLite opens a file that it may not write as read-only, and never writes it unless it is opened again.</summary>
     private bool mustReopen;
@@ -153,7 +154,11 @@ internal sealed class PlayerStore : IDisposable
     public long CountPlayers() => (long)Scalar("SELECT count(*) FROM players")!;
 
     /// <summary>Deletes the player with all of their data.</summary>
-    public void Delete(long player) => Run("DELETE FROM players WHERE id = $id", ("$id", player));
+    public void Delete(long player)
+    {
+        Run("DELETE FROM players WHERE id = $id", ("$id", player));
+        hasDeletedPlayers = true;
+    }
 
     public long? FindKey(KeyKind kind, byte[] hash) =>
         (long?)Scalar("SELECT player FROM keys WHERE kind = $kind AND hash = $hash", ("$kind", (int)kind), ("$hash", hash));
@@ -242,12 +247,28 @@ internal sealed class PlayerStore : IDisposable
     public void Dispose()
     {
         writeAheadLog.Dispose();
+        if (hasDeletedPlayers)
+            ClearFreeSpace();
         backup.Finish();
         connection.Dispose();
         backup.Dispose();
     }
 
     private long LogSize => new FileInfo(file + "-wal") is { Exists: true, Length: var size } ? size : 0;
+
+    /// <summary>Deleted players can still be read there. Overwriting them at once would slow down all other changes too.</summary>
+    private void ClearFreeSpace()
+    {
+        try
+        {
+            Run("VACUUM");
+            backup.Committed();
+        }
+        catch (SqliteException)
+        {
+            // The disk is full or failing.
+        }
+    }
 
     private bool TryReuseLog()
     {
