@@ -301,6 +301,24 @@ public class ContractsTests
         Assert.Single(bench.Player.Contracts.EventContracts);
     }
 
+    /// <summary>A wrong date may have begun the season long ago, so finished quests were not counted.</summary>
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(1, 1, true)]
+    [InlineData(1, 0, false)]
+    public void Task_for_quests_does_not_block_the_last_reward_if_too_few_are_left(int finished, int counted, bool isPossible)
+    {
+        const int twoQuests = 59, threeKilometres = 7;
+        int[] quests = [110, 111];
+        using var bench = new RuleBench();
+        bench.Do<SynchronizeEventsResponse>(new SynchronizeEventsRequest());
+        bench.Player.Contracts.EventContracts = [new() { Id = twoQuests, Progress = [counted] }];
+        bench.Player.Contracts.EventClaimed = [threeKilometres];
+        bench.Player.Journal.Finished.UnionWith(quests.Take(finished));
+
+        Assert.Equal(!isPossible, bench.Do<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest()).Success);
+    }
+
     [Fact]
     public void Claimed_contract_is_not_its_own_replacement()
     {

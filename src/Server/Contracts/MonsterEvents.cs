@@ -62,23 +62,25 @@ internal static class MonsterEvents
         : [.. context.Data.Contracts.OfEvent(monsterEvent, goal => IsAhead(context, goal)).Select(OpenContract.Begin)];
 
     /// <summary>Levels, skills and quests are finite, and polar summers have no night.</summary>
-    private static bool IsAhead(RequestContext context, Goal goal) => goal.Kind switch
+    /// <param name="counted">The progress so far.</param>
+    private static bool IsAhead(RequestContext context, Goal goal, int counted = 0, bool ifUnknown = false) => goal.Kind switch
     {
         GoalKind.LevelUp => context.Player.Progress.Level < goal.Target,
         GoalKind.SkillAcquiring => (goal.List.Length > 0 ? goal.List : context.Data.Static.Skills.Select(skill => skill.Id))
-            .Except(context.Player.Progress.Skills).Count() >= goal.Target,
-        GoalKind.QuestCompleting => goal.List.Except(context.Player.Journal.Finished).Count() >= goal.Target,
-        _ => Sky.HasTimeFor(context, goal, ifUnknown: false),
+            .Except(context.Player.Progress.Skills).Count() >= goal.Target - counted,
+        GoalKind.QuestCompleting => goal.List.Except(context.Player.Journal.Finished).Count() >= goal.Target - counted,
+        _ => Sky.HasTimeFor(context, goal, ifUnknown),
     };
 
     /// <summary>
-    /// The contracts that are not claimed yet. Where there is no night any more, those that need one are left out, or they would block the
-    /// final reward. They are back if the player goes where there is one.
+    /// The contracts that are not claimed yet. Those that cannot be completed any more are left out, or they would block the final reward:
+    /// where there is no night any more, until the player goes where there is one, and if a wrong date had begun the event too early, so that
+    /// the last quests did not count.
     /// </summary>
     private static List<OpenContract> Remaining(RequestContext context) => context.Player.Contracts.EventContracts.FindAll(open =>
         context.Data.Contracts.Find(open.Id) is not { } contract
         || open.IsComplete(contract.Goal, context.Player.Progress.Level)
-        || Sky.HasTimeFor(context, contract.Goal, ifUnknown: true));
+        || IsAhead(context, contract.Goal, open.Progress.FirstOrDefault(), ifUnknown: true));
 
     /// <summary>
     /// Rewards of an event that ended before the player claimed them are granted at the next start of the game: those of completed
