@@ -206,7 +206,8 @@ public sealed class FriendsModule(
 
     private void ShowResult(string outcome)
     {
-        var popup = new TitleDescriptionButtonPopupTemplateWindow.Content();
+        // An invitation link can be opened during a fight.
+        var popup = new TitleDescriptionButtonPopupTemplateWindow.Content { ShowableDuringEnviro = false };
         popup.Add(PopupProperty.Header, Texts.Translate($"UI/POPUP/FRIEND_INVITE/{outcome}_TITLE"))
             .Add(PopupProperty.Text01, Texts.Translate($"UI/POPUP/FRIEND_INVITE/{outcome}_DESCRIPTION"))
             .Add(PopupProperty.AcceptButton, Texts.Translate("COMMON/OK"))

@@ -199,7 +199,13 @@ public sealed class FriendsTests : IDisposable
         var banners = new List<NotificationType>();
         game.Signals.Subscribe<ShowNotification>(banner => banners.Add(banner.Data.Type));
 
+        // A fight would go on behind the popup.
+        game.Signals.Fire(new EnviroReady());
         ReceivedLinks.Of(game.Host).Add(DeeplinkUtils.CreateInviteLink(FriendIdFormatting.ShuffleId(otherId)));
+        game.Until(() => Friends.FriendProxies.ContainsKey(otherId));
+        game.Frames(30);
+        Assert.Null(game.Host.Scenes.Find<TitleDescriptionButtonPopupTemplateWindow>());
+        game.Signals.Fire(new EnviroUnloaded());
         game.Until(() => game.Host.Scenes.Find<TitleDescriptionButtonPopupTemplateWindow>()?.IsShown() == true);
         game.Frames(30);
         PressEscape();

@@ -34,7 +34,8 @@ public class PopupTemplateContent : IWindowContent
 
     public int Priority { get; set; }
 
-    public bool ShowableDuringEnviro => true;
+    /// <summary>False to wait for the end of an encounter, which would go on behind the popup.</summary>
+    public bool ShowableDuringEnviro { get; init; } = true;
 
     public bool IgnoreDiscard => true;
 
