@@ -52,6 +52,10 @@ internal static class AdminConsole
         {
             return refused.Message;
         }
+        catch (ObjectDisposedException)
+        {
+            return "The server is stopping.";
+        }
 
         return $"It is {server.RequestProcessor.Clock.Now.ToLocalTime():g} in the world.";
     }

@@ -123,6 +123,9 @@ public class ServicesTests
         Assert.Equal(GetWeatherResponse.WeatherCode.Rain, server.Running.Weather);
         foreach (var nonsense in (string[])["", "close", "skip -1", "skip 99999999", "weather 8", "weather 0"])
             Assert.Equal(AdminConsole.Help, AdminConsole.Do(server.Running, nonsense));
+        // An exception would end the program while it saves.
+        server.Running.Dispose();
+        Assert.Equal("The server is stopping.", AdminConsole.Do(server.Running, "skip 5"));
     }
 
     [Fact]
