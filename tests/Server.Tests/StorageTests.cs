@@ -372,6 +372,17 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public void Read_only_folder_without_players_is_reported()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows() || Environment.IsPrivilegedProcess, "This user can write to every folder.");
+        using var folder = new TestFolder();
+        var locked = Directory.CreateDirectory(folder.File("players"), UnixFileMode.UserRead | UnixFileMode.UserExecute).FullName;
+
+        Assert.Throws<StorageException>(() => new PlayerStore(Path.Combine(locked, "players.db"), _ => { }, _ => { }));
+    }
+
+    [Fact]
     public void Players_are_saved_again_when_the_log_can_be_written()
     {
         Assert.SkipWhen(!OperatingSystem.IsWindows() && Environment.IsPrivilegedProcess, "This user can write every file.");

@@ -14,8 +14,8 @@ public sealed class StorageException(StorageEvent cause, Exception inner) : IOEx
 
     /// <summary>Returns null for an error that was not caused by the disk.</summary>
     internal static StorageException? From(Exception error, string file) =>
-        error is SqliteException { SqliteErrorCode: ReadOnly or IoError or Full or CannotOpen } sqlite
-            ? new(new(sqlite.SqliteErrorCode == Full ? StorageEventKind.DiskFull : StorageEventKind.NotWritable,
+        error is UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or IoError or Full or CannotOpen }
+            ? new(new(error is SqliteException { SqliteErrorCode: Full } ? StorageEventKind.DiskFull : StorageEventKind.NotWritable,
                 Path.GetDirectoryName(file)!), error)
             : null;
 }
