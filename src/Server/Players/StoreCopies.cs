@@ -53,9 +53,9 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
     /// <summary>Replaces the latest copy by the finished new one.</summary>
     public void Finish()
     {
-        var now = clock.GetUtcNow().UtcDateTime;
-        File.SetLastWriteTimeUtc(Unfinished, now);
-        KeepLastOfDay(now);
+        File.SetLastWriteTimeUtc(Unfinished, clock.GetUtcNow().UtcDateTime);
+        // Some file systems store no later year than 2038. If the clock is beyond, each copy would seem to be from another day.
+        KeepLastOfDay(File.GetLastWriteTimeUtc(Unfinished));
         File.Move(Unfinished, Latest, overwrite: true);
     }
 
