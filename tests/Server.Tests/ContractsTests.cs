@@ -270,6 +270,7 @@ public class ContractsTests
 
     [Theory]
     [InlineData(50.06, 19.94, true)]
+    [InlineData(61.80, 7.50, true)]
     [InlineData(78.22, 15.64, false)]
     public void No_task_needs_a_night_where_there_is_none(double latitude, double longitude, bool hasNight)
     {
