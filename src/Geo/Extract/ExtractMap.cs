@@ -46,7 +46,8 @@ public sealed class ExtractMap : IMapSource
                 .GroupBy(corner => S2CellId.FromLatLng(corner).ParentForLevel(ExtractFeatures.DetailLevel))
                 .MaxBy(houses => houses.Count())?.Key.Centre ?? cell.Centre;
             var plane = new TangentPlane(cell.Centre);
-            var streets = content.Lines.FindAll(line => line.Usage is not (null or RoadUsage.Rail or RoadUsage.Ferry));
+            var streets = content.Lines.FindAll(line =>
+                line.Usage is not (null or RoadUsage.Rail or RoadUsage.Ferry or RoadUsage.ControlledAccessHighway));
             var lines = streets.ConvertAll(street => plane.Project(street.Points));
             // Near the edge of the extract, the cell also has streets of the other map.
             var starts = new StreetPlaces(this).StartsIn(cell).Select(start => start.Position).ToLookup(IsOnOwnStreet);

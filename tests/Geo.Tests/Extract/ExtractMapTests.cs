@@ -235,7 +235,7 @@ public class ExtractMapTests
     [InlineData("a village without houses", "-300,0 -100,0 100,0 300,0", "highway=residential", "0,-300 0,-100 0,100 0,300", "highway=track")]
     [InlineData("a single short street", "100,100 140,100", "highway=residential", null, null)]
     [InlineData("only a path", "-200,-200 200,200", "highway=path", null, null)]
-    [InlineData("a motorway", "-200,0 200,0", "highway=motorway", null, null)]
+    [InlineData("a motorway, which is not drawn, so that the other map's streets are better", "-200,0 200,0", "highway=motorway", null, null)]
     [InlineData("a street at the houses", "-200,30 200,30", "highway=service", "0,0 20,0 20,20 0,20 0,0", "building=yes")]
     public void Middle_is_on_a_street_of_the_extract(string file, string points, string tags, string? otherPoints, string? otherTags)
     {
@@ -247,7 +247,7 @@ public class ExtractMapTests
         var middle = new TangentPlane(HandMadeExtract.Cell.Centre).FromLatLng(map.Middle!.Value);
 
         var at = new Vector2((float)middle.East, (float)middle.North);
-        var streets = map.Load(HandMadeExtract.Cell).Roads.Where(road => road.Id is 1 or 2);
+        var streets = map.Load(HandMadeExtract.Cell).Roads.Where(road => Terrain.IsWalked(road) && (road.Id is 1 or 2 || tags == "highway=motorway"));
         Assert.True(streets.Any(street => MapChecks.Distance([at, at], street.Line) < 1), $"{file}: {at}");
     }
 
