@@ -31,8 +31,8 @@ internal static class KeyList
         var lines = new List<Row>();
         foreach (var (key, term) in BottomMenuTemplate.PageKeys.Prepend((BottomMenu.MenuKey, "UI/PANELS/FTUX/MENU")))
             lines.Add(Row(LineGap, InlineKey(key.ToString()), Text(Texts.Translate(term)).OneLine().ShrinkTo(32).Grow()));
-        // A narrow window has no room for the last one, which would begin a fourth row.
-        return Grid(3, LineGap).Holds(lines).With(new WidthListener(isWide => lines[^1].Object.ActiveSelf = isWide));
+        // Only where all three pages are visible do they have room for the last one, which begins a fourth row.
+        return Grid(3, LineGap).Holds(lines).With(new WidthListener(_ => lines[^1].Object.ActiveSelf = Host.Current.Screen.Widening >= 3));
     }
 
     private static string Translate(string term) => Texts.Translate($"UI/PANELS/FTUX/{term}");

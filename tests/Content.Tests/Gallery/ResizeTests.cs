@@ -76,6 +76,20 @@ public sealed class ResizeTests
         Assert.Equal(gold, hits[0]);
     }
 
+    [Theory]
+    [InlineData(2436, 1)]
+    [InlineData(2000, 2.37f)]
+    [InlineData(2000, 3.16f)]
+    public void All_keys_fit_on_their_page(int height, float widening)
+    {
+        using var game = Open("onboarding", (height, widening));
+        var pages = game.Host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<CanvasGroup>())
+            .Where(group => group.Object.Name == "Window").ToList();
+        var labels = pages.SelectMany(page => page.Object.GetComponentsInChildren<Label>().Select(label => (label, page)));
+        Assert.NotEmpty(labels);
+        Assert.All(labels, found => Assert.True(found.label.Rect.ScreenRect.Y >= found.page.Rect.ScreenRect.Y, found.label.PlainText));
+    }
+
     private static TestGame Open(string name, (int Height, float Widening) window)
     {
         var game = new TestGame();
