@@ -235,10 +235,18 @@ public sealed class StorageTests : IDisposable
         server.Restart();
         using (var client = TestClient.Enter(server))
             client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
-        server.Running.Dispose();
 
-        foreach (var file in (string[])[Database, Copies.Latest])
-            Assert.Equal(-1, File.ReadAllBytes(file).AsSpan().IndexOf("Wilhelmine"u8));
+        // A server for friends can run for months.
+        server.Clock.Advance(TimeSpan.FromMinutes(2));
+        using (var another = TestClient.Enter(server, "another"))
+            TestWait.Until(() => another.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(1)).Result
+                && File.GetLastWriteTimeUtc(Copies.Latest) == server.Clock.Now.UtcDateTime);
+        Assert.False(HasName(Copies.Latest));
+
+        server.Running.Dispose();
+        Assert.False(HasName(Database) || HasName(Copies.Latest));
+
+        static bool HasName(string file) => File.ReadAllBytes(file).AsSpan().IndexOf("Wilhelmine"u8) >= 0;
     }
 
     [Fact]

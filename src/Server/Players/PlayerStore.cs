@@ -156,7 +156,8 @@ internal sealed class PlayerStore : IDisposable
     /// <summary>Deletes the player with all of their data.</summary>
     public void Delete(long player)
     {
-        Run("DELETE FROM players WHERE id = $id", ("$id", player));
+        // Backups would contain what is not overwritten.
+        Run("PRAGMA secure_delete = ON; DELETE FROM players WHERE id = $id; PRAGMA secure_delete = OFF", ("$id", player));
         hasDeletedPlayers = true;
     }
 
@@ -256,7 +257,7 @@ internal sealed class PlayerStore : IDisposable
 
     private long LogSize => new FileInfo(file + "-wal") is { Exists: true, Length: var size } ? size : 0;
 
-    /// <summary>Deleted players can still be read there. Overwriting them at once would slow down all other changes too.</summary>
+    /// <summary>Earlier states of deleted players can still be read there. Overwriting these at once would slow down all changes.</summary>
     private void ClearFreeSpace()
     {
         try
