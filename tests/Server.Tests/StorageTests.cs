@@ -235,18 +235,29 @@ public sealed class StorageTests : IDisposable
         server.Restart();
         using (var client = TestClient.Enter(server))
             client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
-
-        // A server for friends can run for months.
-        server.Clock.Advance(TimeSpan.FromMinutes(2));
-        using (var another = TestClient.Enter(server, "another"))
-            TestWait.Until(() => another.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(1)).Result
-                && File.GetLastWriteTimeUtc(Copies.Latest) == server.Clock.Now.UtcDateTime);
-        Assert.False(HasName(Copies.Latest));
-
         server.Running.Dispose();
-        Assert.False(HasName(Database) || HasName(Copies.Latest));
 
-        static bool HasName(string file) => File.ReadAllBytes(file).AsSpan().IndexOf("Wilhelmine"u8) >= 0;
+        foreach (var file in (string[])[Database, Copies.Latest])
+            Assert.Equal(-1, File.ReadAllBytes(file).AsSpan().IndexOf("Wilhelmine"u8));
+    }
+
+    /// <summary>The backups of a server that runs for months would contain them.</summary>
+    [Fact]
+    public void Deleted_player_is_overwritten_at_once()
+    {
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        using var store = new PlayerStore(file, _ => { }, _ => { });
+        store.Transact(() =>
+        {
+            store.Create(player: 1, now: 0);
+            store.SavePart(1, "Character", [.. "{\"Name\":\"Wilhelmine\"}"u8]);
+        });
+        store.Transact(() => store.Delete(1));
+        TestWait.Until(store.TryCheckpoint);
+
+        using var reader = new StreamReader(file, new FileStreamOptions { Share = FileShare.ReadWrite | FileShare.Delete });
+        Assert.False(reader.ReadToEnd().Contains("Wilhelmine", StringComparison.Ordinal));
     }
 
     [Fact]
