@@ -137,6 +137,15 @@ public sealed class StoryModuleTests : IDisposable
         Assert.Equal(RelocationStatus.NoPoi, story.CheckTrackedQuestForRelocation(2));
     }
 
+    [Fact]
+    public void Other_givers_of_a_quest_that_has_just_begun_are_no_far_steps()
+    {
+        Points[7] = new QuestPoiInstance { Id = 7, QuestNodeId = 20, Activated = true };
+        Points[8] = new QuestPoiInstance { Id = 8, QuestNodeId = 20, Activated = true, IsQuestGiver = true, Position = new(3000, 0, 0) };
+
+        Assert.Equal(RelocationStatus.TooClose, story.CheckTrackedQuestForRelocation(2));
+    }
+
     [Theory]
     [InlineData(PoiDisplayMode.CloseFollow, 0, false)]
     [InlineData(PoiDisplayMode.Normal, 2800, false)]

@@ -132,9 +132,12 @@ public sealed class QuestRelocation(
             IsAnswer = wasAsked,
         }));
 
-    /// <summary>Returns the active steps that are far from the player. Points in other display modes follow the player.</summary>
+    /// <summary>
+    /// Returns the active steps that are far from the player. Points in other display modes follow the player. Givers of a quest that has just
+    /// begun stay until the server has answered, which takes long without a connection.
+    /// </summary>
     private IEnumerable<QuestPoiInstance> FarPoints(int questId) => PointsOf(questId).Where(point =>
-        point is { Activated: true, DisplayMode: PoiDisplayMode.Normal or PoiDisplayMode.Hunt }
+        point is { Activated: true, IsQuestGiver: false, DisplayMode: PoiDisplayMode.Normal or PoiDisplayMode.Hunt }
         && !point.IsWithin(poiSettings.AllowRelocateQuestMinDistance, playerPosition()));
 
     private bool IsNeeded(QuestPoiInstance point) => storyGraph.TryGetQuestNode(point.QuestNodeId, out var node) && node.IsNeeded;
