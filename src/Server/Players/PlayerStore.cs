@@ -55,11 +55,16 @@ internal sealed class PlayerStore : IDisposable
     private readonly string file;
     private readonly Action<StorageEvent> report;
     private readonly SqliteConnection connection;
+
+    /// <summary>By their texts. Creating them anew for each request would take longer than running them.</summary>
+    private readonly Dictionary<string, SqliteCommand> commands = [];
+
     private readonly StoreLog writeAheadLog;
     private readonly StoreCopies copies;
     private readonly StoreBackup backup;
     private bool isFailing;
     private bool hasDeletedPlayers;
+    private long lastAnswer;
 
     /// <summary>SQLite opens a file that it may not write as read-only, and never writes it unless it is opened again.</summary>
     private bool mustReopen;
@@ -87,6 +92,7 @@ internal sealed class PlayerStore : IDisposable
             copies.DeleteUnfinished();
             MakeRoomFor(Migrate);
             CheckIntegrity();
+            lastAnswer = (long)Scalar("SELECT ifnull(max(position), 0) FROM answers")!;
             MakeRoomFor(() => ReceiptKey = Keep("receipts", () => RandomNumberGenerator.GetBytes(32)));
         }
         catch (SqliteException e) when (e.SqliteErrorCode == Busy)
@@ -174,8 +180,7 @@ internal sealed class PlayerStore : IDisposable
     public Dictionary<string, byte[]> LoadParts(long player)
     {
         var parts = new Dictionary<string, byte[]>();
-        using var command = Command("SELECT name, data FROM parts WHERE player = $player", ("$player", player));
-        using var rows = command.ExecuteReader();
+        using var rows = Command("SELECT name, data FROM parts WHERE player = $player", ("$player", player)).ExecuteReader();
         while (rows.Read())
             parts[rows.GetString(0)] = (byte[])rows[1];
         return parts;
@@ -189,16 +194,16 @@ internal sealed class PlayerStore : IDisposable
     public List<(long Request, int Length)> AnsweredRequests(long player)
     {
         var requests = new List<(long, int)>();
-        using var command = Command("SELECT request, length(frames) FROM answers WHERE player = $player ORDER BY position", ("$player", player));
-        using var rows = command.ExecuteReader();
+        using var rows = Command("SELECT request, length(frames) FROM answers WHERE player = $player ORDER BY position", ("$player", player))
+            .ExecuteReader();
         while (rows.Read())
             requests.Add((rows.GetInt64(0), rows.GetInt32(1)));
         return requests;
     }
 
     public void SaveAnswer(long player, long request, byte[] frames) => Run(
-        "INSERT INTO answers SELECT $player, $request, $frames, ifnull(max(position), 0) + 1 FROM answers WHERE player = $player",
-        ("$player", player), ("$request", request), ("$frames", frames));
+        "INSERT INTO answers VALUES ($player, $request, $frames, $position)",
+        ("$player", player), ("$request", request), ("$frames", frames), ("$position", ++lastAnswer));
 
     public byte[]? FindAnswer(long player, long request) =>
         (byte[]?)Scalar("SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
@@ -240,8 +245,7 @@ internal sealed class PlayerStore : IDisposable
             backup.Wait();
         if (backup.IsRunning)
             return false;
-        using var command = Command("PRAGMA wal_checkpoint(PASSIVE)");
-        using var result = command.ExecuteReader();
+        using var result = Command("PRAGMA wal_checkpoint(PASSIVE)").ExecuteReader();
         return result.Read() && result.GetInt64(1) == result.GetInt64(2);
     }
 
@@ -311,6 +315,7 @@ internal sealed class PlayerStore : IDisposable
     private void Open()
     {
         connection.Close();
+        commands.Clear();
         // SQLite gives its log the same rights.
         if (!File.Exists(file))
             PrivateFolder.CreateFile(file).Dispose();
@@ -319,8 +324,7 @@ internal sealed class PlayerStore : IDisposable
         // The log keeps its file, because writing into an existing one is faster.
         Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;"
             + $"PRAGMA journal_size_limit = {Limits.DatabaseLog};");
-        using var useLog = Command("PRAGMA journal_mode = WAL");
-        using var result = useLog.ExecuteReader();
+        using var result = Command("PRAGMA journal_mode = WAL").ExecuteReader();
         while (result.Read())
         {
             // A full disk is reported only after the result.
@@ -357,22 +361,19 @@ internal sealed class PlayerStore : IDisposable
             Run($"BEGIN IMMEDIATE; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
     }
 
-    private void Run(string text, params (string Name, object Value)[] parameters)
-    {
-        using var command = Command(text, parameters);
-        command.ExecuteNonQuery();
-    }
+    private void Run(string text, params (string Name, object Value)[] parameters) => Command(text, parameters).ExecuteNonQuery();
 
-    private object? Scalar(string text, params (string Name, object Value)[] parameters)
-    {
-        using var command = Command(text, parameters);
-        return command.ExecuteScalar();
-    }
+    private object? Scalar(string text, params (string Name, object Value)[] parameters) => Command(text, parameters).ExecuteScalar();
 
     private SqliteCommand Command(string text, params (string Name, object Value)[] parameters)
     {
-        var command = connection.CreateCommand();
-        command.CommandText = text;
+        if (!commands.TryGetValue(text, out var command))
+        {
+            commands[text] = command = connection.CreateCommand();
+            command.CommandText = text;
+        }
+
+        command.Parameters.Clear();
         foreach (var (name, value) in parameters)
             command.Parameters.AddWithValue(name, value);
         return command;
