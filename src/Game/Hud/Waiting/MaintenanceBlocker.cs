@@ -2,20 +2,12 @@ using System.Globalization;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>
-/// Blocks the game during server maintenance, and shows the reason and the end time. Like <see cref="TimeoutBlocker"/>, it waits for the end
-/// of an encounter.
-/// </summary>
-public sealed class MaintenanceBlocker : Component
+/// <summary>Blocks the game during server maintenance, and shows the reason and the end time.</summary>
+public sealed class MaintenanceBlocker : ScreenBlocker
 {
     private const string MESSAGES_TERM_PATH = "UI/POPUP/MAINTENANCE/MESSAGES/";
     private const string GENERAL_MESSAGE = "UI/POPUP/MAINTENANCE/MESSAGES/0";
     private const string END_TIME_TERM_PATH = "UI/POPUP/MAINTENANCE/END_TIME";
-
-    private bool isRequested;
-    private bool isEncounterRunning;
-
-    public required UiCanvas Canvas { get; init; }
 
     public required Label Message { get; init; }
 
@@ -36,20 +28,9 @@ public sealed class MaintenanceBlocker : Component
         time.ToString(LocalizationHelper.ConvertToDateTimeFormat(Texts.Translate("COMMON/DATE_TIME_FORMAT")) + ", HH:mm.",
             CultureInfo.InvariantCulture);
 
-    private void Construct(SignalBus signalBus)
+    private void Construct(SignalBus signalBus) => signalBus.Subscribe<ShowMaintenanceBlockerSignal>(signal =>
     {
-        Canvas.Enabled = false;
-        signalBus.Subscribe<ShowMaintenanceBlockerSignal>(signal =>
-        {
-            Message.Text = Describe(signal.Message, signal.EndTime);
-            Refresh(ref isRequested, true);
-        });
-        signalBus.Subscribe<ToggleConnectionHandler>(signal => Refresh(ref isEncounterRunning, !signal.Value));
-    }
-
-    private void Refresh(ref bool condition, bool value)
-    {
-        condition = value;
-        Canvas.Enabled = isRequested && !isEncounterRunning;
-    }
+        Message.Text = Describe(signal.Message, signal.EndTime);
+        IsNeeded = true;
+    });
 }
