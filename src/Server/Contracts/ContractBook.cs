@@ -41,6 +41,9 @@ internal sealed class ContractBook
 
     /// <summary>Counters of trophies that the player does not have yet.</summary>
     public List<OpenContract> Trophies { get; set; } = [];
+
+    /// <summary>All contracts except trophies, also those of ended events.</summary>
+    public IEnumerable<OpenContract> Contracts() => [.. Daily, .. EventContracts, .. EndedEvents.SelectMany(ended => ended.Contracts)];
 }
 
 /// <summary>The progress in a monster event that has ended.</summary>
