@@ -13,6 +13,10 @@ internal sealed class SingleInstancePipe : IDisposable
 {
     private const int MaxLinkLength = 2048;
     private const byte Thanks = 1;
+
+    /// <summary>In bytes, on macOS. Linux allows some more.</summary>
+    private const int MaxSocketPath = 103;
+
     private const PipeOptions Private = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
     private static readonly TimeSpan PipeTimeout = TimeSpan.FromSeconds(10);
 
@@ -56,13 +60,14 @@ internal sealed class SingleInstancePipe : IDisposable
 
     /// <summary>
     /// Independent of how the folder's path is written, and short enough for every system. Except on Windows this is a file, in a folder where no
-    /// other user can create it first.
+    /// other user can create it first, unless the path of that folder is too long for a socket.
     /// </summary>
     internal static string NameOf(string folder)
     {
         var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
         var name = "morvane-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)).AsSpan(0, 6));
-        return OperatingSystem.IsWindows() ? name : Path.GetFullPath(Path.Combine(RunningGame.DefaultFolder, name));
+        var place = Path.GetFullPath(Path.Combine(RunningGame.DefaultFolder, name));
+        return OperatingSystem.IsWindows() || Encoding.UTF8.GetByteCount(place) > MaxSocketPath ? name : place;
     }
 
     private static async Task<bool> Speak(Stream pipe, byte[] link, CancellationToken limit)
