@@ -72,7 +72,7 @@ public sealed class TimeTests : IDisposable
     [InlineData("2023-11-05", 0)]
     [InlineData("31/02/2024", 0)]
     public void Dates_are_parsed(string text, int year) =>
-        Assert.Equal(year == 0 ? DateTime.UtcNow.Year : year, TimeUtilities.ParseDateTime(text, DateTimeKind.Utc).Year);
+        Assert.Equal(year == 0 ? game.Host.Clock.UtcNow.Year : year, TimeUtilities.ParseDateTime(text, DateTimeKind.Utc).Year);
 
     [Fact]
     public void Countdown_reports_each_second_and_its_end()
