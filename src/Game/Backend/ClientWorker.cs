@@ -175,6 +175,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         }
     }
 
+    public string ToReachable(string address) => locator.ToReachable(address);
+
     /// <summary>Asks the server to delete this player.</summary>
     public void SendRemoveRequest() =>
         outbox.Add(Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { MethodId = AuthenticationMethod.REMOVE }));

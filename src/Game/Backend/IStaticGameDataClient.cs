@@ -4,4 +4,7 @@ namespace MorvaneWorld.Backend;
 public interface IStaticGameDataClient
 {
     void SendStaticGameDataRequest(StaticGameDataRequest request);
+
+    /// <summary>Returns where this game reaches an address that the server has named.</summary>
+    string ToReachable(string address);
 }

@@ -80,6 +80,15 @@ public sealed class ServerLocator(
         }
     }
 
+    /// <summary>
+    /// Behind a router or a tunnel, a server that the player chose knows only its inner address. So its services are requested from where its
+    /// gatekeeper was reached.
+    /// </summary>
+    public string ToReachable(string address) =>
+        environment is { IsChosenByPlayer: true, GatekeeperUrl: { } reached } && Uri.TryCreate(address, UriKind.Absolute, out var named)
+            ? new UriBuilder(reached) { Path = named.AbsolutePath }.Uri.AbsoluteUri
+            : address;
+
     public void Dispose() => http.Dispose();
 
     private async Task<GatekeeperResponse> RequestAddress(string gatekeeper, CancellationToken cancellation)

@@ -253,6 +253,8 @@ public sealed class CatalogueLoadTests : IDisposable
                 Signals.Fire(new GetStaticDataUrlResponse("http://127.0.0.1/static"));
         }
 
+        public string ToReachable(string address) => address;
+
         public Task<StreamResponse> GetResponseStream(string url, string groupName)
         {
             Tries++;

@@ -59,6 +59,17 @@ public class GatekeeperTests
         Assert.Contains("https", refusal.Message);
     }
 
+    [Theory]
+    [InlineData(true, "http://home.example:30001/static-data.json.gz")]
+    [InlineData(false, "http://192.168.1.10:4254/static-data.json.gz")]
+    public void Services_of_a_chosen_server_are_requested_where_it_was_reached(bool isChosen, string expected)
+    {
+        var settings = Settings("http://home.example:30001/gatekeeper");
+        using var game = new ConnectedGame(settings with { Production = settings.Production with { IsChosenByPlayer = isChosen } });
+
+        Assert.Equal(expected, game.Worker.ToReachable("http://192.168.1.10:4254/static-data.json.gz"));
+    }
+
     [Fact]
     public void Testing_server_with_another_world_receives_no_secret()
     {

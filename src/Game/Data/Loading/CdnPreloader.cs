@@ -37,7 +37,7 @@ public sealed class CdnPreloader(
     {
         waitingForAddress?.Dispose();
         delayedActions.StopAction(timeout);
-        Try(response.StaticDataUrl, 1);
+        Try(client.ToReachable(response.StaticDataUrl), 1);
     }
 
     /// <summary>Downloads and parses on another thread. Only the result is passed to the main thread.</summary>
