@@ -79,7 +79,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
         catch (UnsupportedExtractException unsupported) when (!options.Yes)
         {
             // The game tells the player when its map is loaded.
-            Log.Print(unsupported.Message);
+            Log.Print(unsupported);
             Restart(() => WorldMap.OpenSubstitute(options.Seed ?? 0));
         }
         catch (Exception exception) when (IsExpected(exception))
@@ -90,7 +90,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
                 return;
             }
 
-            Log.Print(exception.Message);
+            Log.Print(exception);
             StartFailureScreen.Show(exception.Message, "UI/MAP_FILE/UNREADABLE", onPlay: () => Restart(GenerateMap));
         }
     }
@@ -118,7 +118,10 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
     private void ShowFailure(Exception exception)
     {
         ExitCode = 1;
-        Log.Print(IsExpected(exception) ? exception.Message : exception.ToString());
+        if (IsExpected(exception))
+            Log.Print(exception);
+        else
+            Log.Exception(exception, "the start of the game");
         // With --yes, nobody could close the message.
         if (options.Yes)
             host.Quit();

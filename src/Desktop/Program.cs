@@ -38,12 +38,14 @@ if (options.Language is { } language && (!options.Gallery || !GameTexts.Language
 
 NativeHeap.KeepFreedMemory();
 Log.ShowsInfo = options.Dev;
+using var log = options.Gallery ? null : new LogFile(RunningGame.FolderOf(options));
 try
 {
     if (!options.Gallery)
     {
         if (SecondStart.IsLikely(options) && SecondStart.TryHandOver(options))
             return 0;
+        log?.Begin();
         // A link invites into the world that was played last.
         if (options is { Link: not null, Join: null })
             options = options with { Join = new JoinedWorlds(RunningGame.FolderOf(options)).Last };
@@ -60,6 +62,7 @@ try
         : new FullScreenMemory(RunningGame.FolderOf(options).File("full-screen"));
     var window = new GameWindow("Morvane World", options.Size, fullScreen);
     using var shown = new WindowedHost(host, window, forPictures: options.Shot is not null);
+    log?.Describe($"Graphics: {window.Driver}");
     using var sound = options.Mute || options.Shot is not null ? null : new SoundDevice(host);
     using IStart start = options.Gallery ? new GalleryStart(host, options) : new GameStart(host, options, shown.Raise);
     start.Prepare();
@@ -71,7 +74,7 @@ try
 }
 catch (Exception exception) when (GameStart.IsExpected(exception))
 {
-    Log.Print(exception.Message);
+    Log.Print(exception);
     // With these options, nobody could close the message.
     if (options is { Gallery: false, Yes: false })
         GameWindow.ShowError(exception.Message);

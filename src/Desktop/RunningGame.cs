@@ -119,7 +119,7 @@ internal sealed class RunningGame : IDisposable
         Developer = options.Dev,
         SkipsPrologue = options.SkipPrologue,
         PackSpeed = (options.Deliver ?? 0) * 1024,
-        Log = line => Log.Info($"Server: {line}"),
+        Log = line => Log.Warning($"Server: {line}"),
         OnStorageEvent = storageEvents.Report,
     });
 

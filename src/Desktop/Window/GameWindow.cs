@@ -61,6 +61,10 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public GL Gl { get; }
 
+    /// <summary>What draws the window, with the versions that an error report needs.</summary>
+    public string Driver =>
+        $"{Gl.GetStringS(StringName.Renderer)}, {Gl.GetStringS(StringName.Version)}, {SDL_GetCurrentVideoDriver()}";
+
     /// <summary>True after the user has closed the window, or the system has requested termination.</summary>
     public bool IsClosing => isClosing;
 

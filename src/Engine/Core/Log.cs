@@ -50,6 +50,13 @@ public static class Log
         }
     }
 
+    /// <summary>Prints the message alone, for an error that the player can understand. The log file also gets its stack.</summary>
+    public static void Print(Exception exception)
+    {
+        Written?.Invoke(new(LogLevel.Error, "the player sees this message", exception));
+        Print(exception.Message);
+    }
+
     /// <summary>Sends this thread's entries to <paramref name="to"/> until the result is disposed.</summary>
     public static IDisposable Listen(Action<LogEntry> to)
     {

@@ -1,0 +1,100 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Desktop;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Tests.Desktop;
+
+/// <summary>The log of the program also gets the entries of tests that run in parallel, so only those with this class's marks count.</summary>
+public sealed class LogFileTests : IDisposable
+{
+    private const string Version = "Morvane World 1.";
+
+    private readonly TestFolder folder = new();
+    private readonly IDisposable quiet = Log.Listen(_ => { });
+
+    private string Text => File.ReadAllText(folder.File("log.txt"));
+
+    [Fact]
+    public void Faults_are_written_once_a_start_with_their_stacks()
+    {
+        var fault = Record.Exception(static () => Directory.GetFiles("a broken wheel"))!;
+        for (int start = 0; start < 2; start++)
+        {
+            using var log = Open();
+            log.Describe("Graphics: a slate");
+            for (int frame = 0; frame < 3; frame++)
+                Log.Exception(fault, "turning the wheel");
+            Log.Info("the player's own");
+        }
+
+        Assert.StartsWith(Version, Text[21..]);
+        Assert.Equal((2, 2, 2), (Count(Version), Count("a slate"), Count("turning the wheel")));
+        Assert.Contains("   at ", Text);
+        Assert.DoesNotContain("the player's own", Text);
+    }
+
+    [Fact]
+    public void A_start_that_has_not_begun_writes_nothing()
+    {
+        using (Open())
+            Assert.Empty(Directory.GetFiles(folder.Path));
+        using var log = Open();
+        log.Begin();
+        Assert.Equal(1, Count(Version));
+    }
+
+    [Fact]
+    public void Files_and_starts_have_an_end()
+    {
+        var previous = folder.File("log.previous.txt");
+        File.WriteAllText(folder.File("log.txt"), new string('-', LogFile.MaxLength + 1));
+        using (Open())
+        {
+            for (int i = 0; i < 100; i++)
+                Log.Warning($"{i} {new string('*', LogFile.MaxLength / 20)}");
+        }
+
+        Assert.StartsWith("--", File.ReadAllText(previous));
+        Assert.StartsWith(Version, Text[21..]);
+        Assert.InRange(Text.Length, LogFile.MaxLength, LogFile.MaxLength * 5 / 4);
+
+        using var next = Open();
+        Log.Warning("a new start");
+        Assert.StartsWith(Version, Text[21..]);
+        Assert.Contains("0 *", File.ReadAllText(previous));
+        Assert.Contains("a new start", Text);
+    }
+
+    [Fact]
+    public void Only_the_player_can_read_it_and_it_does_not_name_them()
+    {
+        using var log = Open();
+        Log.Warning(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "a map"));
+        Assert.Contains(Path.Combine("~", "a map"), Text);
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(folder.File("log.txt")));
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_stops_nothing()
+    {
+        Directory.CreateDirectory(folder.File("log.txt"));
+        using var log = Open();
+        log.Begin();
+        Log.Warning("a full disk");
+        Directory.Delete(folder.File("log.txt"));
+        Log.Warning("a disk with room");
+        Assert.StartsWith(Version, Text[21..]);
+        Assert.Contains("a disk with room", Text);
+    }
+
+    public void Dispose()
+    {
+        quiet.Dispose();
+        folder.Dispose();
+    }
+
+    private LogFile Open() => new(new DataFolder(folder.Path));
+
+    private int Count(string words) => Text.Split(words).Length - 1;
+}
