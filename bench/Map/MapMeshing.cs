@@ -16,7 +16,7 @@ internal static class MapMeshing
         for (var round = 1; round <= 2; round++)
         {
             Console.WriteLine($"Round {round}");
-            var place = map.Middle ?? S2LatLng.FromDegrees(48.2 + round, 16.37);
+            var place = map.FindMiddle() ?? S2LatLng.FromDegrees(48.2 + round, 16.37);
             start = Stopwatch.GetTimestamp();
             var tiles = new List<MapTile>();
             foreach (var cell in S2CellId.Around(place, MapTile.Level, 4000))

@@ -34,33 +34,6 @@ public sealed class ExtractMap : IMapSource
     /// <summary>The error that stopped reading, in which case the map contains the data up to that point. Null if there was none.</summary>
     public string? Damage => tiles.Info.Damage;
 
-    /// <summary>The place on a street of the extract that is nearest to the densest group of houses, or to the densest streets.</summary>
-    public S2LatLng? Middle
-    {
-        get
-        {
-            if (BusiestCell is not { } cell)
-                return null;
-            var content = features.Get(cell);
-            var crowd = content.Areas.Where(area => area.Kind is null).Select(house => house.Outline[0])
-                .GroupBy(corner => S2CellId.FromLatLng(corner).ParentForLevel(ExtractFeatures.DetailLevel))
-                .MaxBy(houses => houses.Count())?.Key.Centre ?? cell.Centre;
-            var plane = new TangentPlane(cell.Centre);
-            var streets = content.Lines.FindAll(line =>
-                line.Usage is not (null or RoadUsage.Rail or RoadUsage.Ferry or RoadUsage.ControlledAccessHighway));
-            var lines = streets.ConvertAll(street => plane.Project(street.Points));
-            // Near the edge of the extract, the cell also has streets of the other map.
-            var starts = new StreetPlaces(this).StartsIn(cell).Select(start => start.Position).ToLookup(IsOnOwnStreet);
-            return NearestToCrowd(starts[true]) ?? NearestToCrowd(streets.SelectMany(street => street.Points)) ?? NearestToCrowd(starts[false])
-                ?? crowd;
-
-            bool IsOnOwnStreet(S2LatLng place) =>
-                plane.Project([place]) is [var at] && lines.Exists(line => PlaneGeometry.DistanceToLine(at, line) < 1);
-
-            S2LatLng? NearestToCrowd(IEnumerable<S2LatLng> places) => places.Cast<S2LatLng?>().MinBy(place => place!.Value.DistanceTo(crowd));
-        }
-    }
-
     public S2CellId? BusiestCell => tiles.Info.BusiestCell;
 
     public bool IsOpenStreetMap => true;
@@ -74,7 +47,10 @@ public sealed class ExtractMap : IMapSource
         return new(new(file), beyond);
     }
 
-    public bool Covers(S2LatLng place) => IsKnown(S2CellId.FromLatLng(place).ParentForLevel(ExtractFeatures.DetailLevel));
+    public S2LatLng? FindMiddle() => BusiestCell is { } cell ? ExtractMiddle.Find(this, cell, features.Get(cell)) : null;
+
+    public bool HasDataWithin(double radius, S2LatLng place) =>
+        S2CellId.Around(place, MapTile.Level, radius).Exists(cell => features.Get(cell).Detail.Count > 0);
 
     public MapTile Load(S2CellId cell)
     {

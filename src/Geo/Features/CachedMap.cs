@@ -5,15 +5,15 @@ public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSourc
 {
     private readonly RecentTiles<MapTile> tiles = new(source.Load, capacity);
 
-    public S2LatLng? Middle => source.Middle;
-
     public S2CellId? BusiestCell => source.BusiestCell;
 
     public bool IsOpenStreetMap => source.IsOpenStreetMap;
 
     public bool NeedsNewerVersion { get; init; }
 
-    public bool Covers(S2LatLng place) => source.Covers(place);
+    public S2LatLng? FindMiddle() => source.FindMiddle();
+
+    public bool HasDataWithin(double radius, S2LatLng place) => source.HasDataWithin(radius, place);
 
     public MapTile Load(S2CellId cell) => tiles.Get(cell.ParentForLevel(MapTile.Level));
 }

@@ -10,8 +10,8 @@ public interface IMapSource
     /// </summary>
     MapTile Load(S2CellId cell);
 
-    /// <summary>A central place of the map, if it has one.</summary>
-    S2LatLng? Middle => null;
+    /// <summary>A central place of the map, if it has one. Takes some tenths of a second.</summary>
+    S2LatLng? FindMiddle() => null;
 
     /// <summary>The cell with the most data of a map file. It hardly ever changes when the file is updated. Null without a file.</summary>
     S2CellId? BusiestCell => null;
@@ -23,5 +23,6 @@ public interface IMapSource
     bool NeedsNewerVersion => false;
 
     /// <summary>False where the map only substitutes for missing data.</summary>
-    bool Covers(S2LatLng place) => true;
+    /// <param name="radius">In metres.</param>
+    bool HasDataWithin(double radius, S2LatLng place) => true;
 }

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Server.Services;
 /// <summary>Tells games that want to join which world this is. All new players begin at the same place, so that they can meet.</summary>
 internal sealed class WorldService(RequestProcessor processor, IMapSource map)
 {
-    private readonly Lazy<S2LatLng?> middle = new(() => map.Middle);
+    private readonly Lazy<S2LatLng?> middle = new(map.FindMiddle);
 
     /// <summary>
     /// The middle of the map data, or else a place where it was evening when this was called first. That call takes some tenths of a second.

@@ -13,13 +13,17 @@ public sealed class StartPlaceTests : IDisposable
     /// <summary>The file's data is 300 m wide.</summary>
     private sealed class MapFile(S2LatLng middle) : IMapSource
     {
-        public S2LatLng? Middle => middle;
+        /// <summary>Another town in the same file.</summary>
+        public S2LatLng? Suburb { get; init; }
 
         public S2CellId? BusiestCell => S2CellId.FromLatLng(middle).ParentForLevel(MapTile.Level);
 
         public MapTile Load(S2CellId cell) => MapTile.Empty(cell);
 
-        public bool Covers(S2LatLng place) => place.DistanceTo(middle) < 150;
+        public S2LatLng? FindMiddle() => middle;
+
+        public bool HasDataWithin(double radius, S2LatLng place) =>
+            Math.Min(place.DistanceTo(middle), place.DistanceTo(Suburb ?? middle)) < radius + 150;
     }
 
     /// <summary>A town that covers the whole earth.</summary>
@@ -72,6 +76,56 @@ public sealed class StartPlaceTests : IDisposable
         Assert.Equal(startsAt, Begin(new MapFile(Town)).DistanceTo(Town), 1.0);
     }
 
+    /// <summary>
+    /// Each start is "map file/specified position/where it begins/where the player walks", of which all but the third may be empty. The region's
+    /// file contains the town, but its middle is far away.
+    /// </summary>
+    [Theory]
+    [InlineData("a journey without the file", "town//middle/home", "/far/far/", "//far/", "town//home/", "town//home/", "//home/")]
+    [InlineData("a journey with the file", "town//middle/home", "town/far/far/", "town//home/")]
+    [InlineData("a journey with another file", "town//middle/home", "far//far/", "town//home/", "far//far/")]
+    [InlineData("a journey within the region", "region/home/home/", "/capital/capital/", "region//home/")]
+    [InlineData("a visit to the next village", "town//middle/home", "/beyond/beyond/", "town//home/")]
+    [InlineData("a walk without the file", "town//middle/home", "//home/beyond", "town//beyond/", "//beyond/home", "town//home/")]
+    [InlineData("a larger file", "town//middle/gap", "region//gap/", "town//gap/", "region//gap/")]
+    [InlineData("a larger file after a journey", "town//middle/home", "/far/far/", "region//home/")]
+    [InlineData("a first file for the place where the game was played", "/home/home/", "region//home/", "//home/")]
+    [InlineData("a move within the region", "region/home/home/", "region/capital/capital/", "region//capital/")]
+    public void Game_begins_where_the_player_was_last_on_this_map(string order, params string[] starts)
+    {
+        var places = new Dictionary<string, S2LatLng>
+        {
+            ["middle"] = Town,
+            ["home"] = new TangentPlane(Town).ToLatLng(100, 0),
+            ["gap"] = new TangentPlane(Town).ToLatLng(1500, 0),
+            ["beyond"] = new TangentPlane(Town).ToLatLng(5000, 0),
+            ["far"] = OtherTown,
+            ["capital"] = S2LatLng.FromDegrees(45.8, 4.9),
+        };
+        var maps = new Dictionary<string, IMapSource>
+        {
+            [""] = new NoFile(),
+            ["town"] = new MapFile(Town),
+            ["region"] = new MapFile(places["capital"]) { Suburb = Town },
+            ["far"] = new MapFile(OtherTown),
+        };
+        foreach (var start in starts)
+        {
+            var parts = start.Split('/');
+            var begins = Begin(maps[parts[0]], parts[3] is { Length: > 0 } end ? places[end] : null, parts[1] is { Length: > 0 } told ? places[told] : null);
+            Assert.True(begins.DistanceTo(places[parts[2]]) < 0.1, $"After {order}, {start} begins {begins.DistanceTo(places[parts[2]]):0} m away.");
+        }
+    }
+
+    [Fact]
+    public void Player_of_a_shared_world_begins_where_the_others_do_and_then_where_they_were()
+    {
+        var shared = new TangentPlane(Town).ToLatLng(120, 0);
+        Assert.Equal(shared, Begin(new MapFile(Town), shared: shared));
+        Assert.Equal(OtherTown, Begin(new NoFile(), told: OtherTown, shared: shared));
+        Assert.InRange(Begin(new MapFile(Town), shared: shared).DistanceTo(shared), 0, 0.1);
+    }
+
     [Fact]
     public void Another_map_file_begins_in_its_middle_unless_it_has_the_last_place_too()
     {
@@ -81,13 +135,14 @@ public sealed class StartPlaceTests : IDisposable
     }
 
     /// <summary>Starts the program.</summary>
-    private S2LatLng Begin(IMapSource map, S2LatLng? leavesAt = null)
+    private S2LatLng Begin(IMapSource map, S2LatLng? leavesAt = null, S2LatLng? told = null, S2LatLng? shared = null)
     {
         using var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
-        var start = new StartPlace(new LocationSettings(), preferences, map, new GameSession());
+        var start = new StartPlace(new LocationSettings { Start = told, FirstStart = shared }, preferences, map, new GameSession());
         S2LatLng? place = null;
         TestWait.Until(() => (place = start.TryGet()) is not null);
-        start.Remember(leavesAt ?? place!.Value, now: true);
-        return place!.Value;
+        start.Remember(place!.Value);
+        start.Remember(leavesAt ?? place.Value, now: true);
+        return place.Value;
     }
 }

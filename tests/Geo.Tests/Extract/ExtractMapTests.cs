@@ -244,7 +244,7 @@ public class ExtractMapTests
             text.Way(2, otherPoints, otherTags!);
         var map = ExtractMap.Open(new MemoryStream(Encoding.UTF8.GetBytes(text.Text)), "village.osm", new GeneratedTown(2));
 
-        var middle = new TangentPlane(HandMadeExtract.Cell.Centre).FromLatLng(map.Middle!.Value);
+        var middle = new TangentPlane(HandMadeExtract.Cell.Centre).FromLatLng(map.FindMiddle()!.Value);
 
         var at = new Vector2((float)middle.East, (float)middle.North);
         var streets = map.Load(HandMadeExtract.Cell).Roads.Where(road => Terrain.IsWalked(road) && (road.Id is 1 or 2 || tags == "highway=motorway"));
@@ -262,6 +262,6 @@ public class ExtractMapTests
             </osm>
             """;
         var map = ExtractMap.Open(new MemoryStream(Encoding.UTF8.GetBytes(text)), "island.osm", new GeneratedTown(2));
-        Assert.InRange(map.Middle!.Value.DistanceTo(S2LatLng.FromDegrees(-16.8, 180)), 0, 165);
+        Assert.InRange(map.FindMiddle()!.Value.DistanceTo(S2LatLng.FromDegrees(-16.8, 180)), 0, 165);
     }
 }

@@ -91,7 +91,7 @@ public sealed class MapLibraryTests : IDisposable
         File.WriteAllBytes(Files[0], Convert.FromBase64String(tilesWithoutMiddle));
 
         Assert.False(library.Contains(extract));
-        Assert.NotNull(WorldMap.Open(extract, library: library).Middle);
+        Assert.NotNull(WorldMap.Open(extract, library: library).FindMiddle());
         Assert.True(library.Contains(extract));
     }
 

@@ -96,7 +96,7 @@ public sealed class MapPages : GalleryEntry
     public override void Open()
     {
         var map = Source ?? WorldMap.Open();
-        var place = map.Middle ?? Place ?? FindPlace(map);
+        var place = map.FindMiddle() ?? Place ?? FindPlace(map);
         var time = new FixedTime(TimeOf(place, sunHeight));
         var scope = Scope = new Container(name: "gallery");
         scope.BindInstance(GameSession.Of(Host.Current));

@@ -4,28 +4,33 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Determines the start position: the specified one, else the last one unless a new map file has no data there, else the one for new players:
-/// that of a shared world, the centre of the map data, or a place where it is evening.
+/// Determines the start position: the specified one, else the last one on this map, else the one for new players: that of a shared world, the
+/// centre of the map data, or a place where it is evening.
 /// </summary>
 public sealed class StartPlace(LocationSettings settings, IPersistentDataController data, IMapSource map, GameSession session)
 {
     private const string Key = "LastPlace";
+    private const int MaxPlaces = 10;
 
     /// <summary>Metres. If no street is closer, the position is used unchanged.</summary>
     private const float NearStreet = 150;
 
-    /// <summary>Metres. An earlier version did not store the map file, so players this near to its middle are taken to have walked there.</summary>
-    private const float Surroundings = 15_000;
+    /// <summary>Metres. A map file with data this near continues the game of another one. Forests and fields have gaps.</summary>
+    private const double NearData = 2000;
+
+    /// <summary>Metres. Nobody walks further away from the data of a map file.</summary>
+    private const double Surroundings = 15_000;
 
     private Task<S2LatLng>? search;
 
-    /// <summary>
-    /// Identifies the last map file, also after an update of its data. Empty if there was none, null if an earlier version stored the position.
-    /// </summary>
-    private string? LastFile => data.GetString(Key)?.Split(',') is [_, _, var file] ? file : null;
+    /// <summary>The id of the map file that the player is on, or that they have left on foot.</summary>
+    private string homeMap = "";
 
-    /// <summary>A start without the file does not forget it.</summary>
-    private string MapFile => map.BusiestCell?.Id.ToString(CultureInfo.InvariantCulture) ?? LastFile ?? "";
+    /// <param name="MapId">See <see cref="homeMap"/>. Null if an earlier version stored the position.</param>
+    private sealed record LastPlace(S2LatLng Place, string? MapId);
+
+    /// <summary>Identifies the map file, also after an update of its data or if it was moved. Empty without a file.</summary>
+    private string MapId => map.BusiestCell?.Id.ToString(CultureInfo.InvariantCulture) ?? "";
 
     /// <summary>Returns null while the search is running. Call again in the next frame.</summary>
     public S2LatLng? TryGet()
@@ -34,38 +39,70 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         return search.IsCompleted ? search.Result : null;
     }
 
+    /// <summary>Stores a position for each map file, so that a journey without the file does not replace the one at home.</summary>
     /// <param name="now">Whether to save immediately, because the game is about to end.</param>
     public void Remember(S2LatLng place, bool now = false)
     {
+        if (session.LastPlace?.DistanceTo(place) > Surroundings)
+            homeMap = "";
         session.LastPlace = place;
-        data.SaveKey(Key, FormattableString.Invariant($"{place.LatDegrees:R},{place.LngDegrees:R},{MapFile}"));
+        var others = ReadAll(data).Where(last => last.MapId != homeMap);
+        data.SaveKey(Key, string.Concat(others.Prepend(new(place, homeMap)).Take(MaxPlaces).Select(last =>
+            FormattableString.Invariant($"{last.Place.LatDegrees:R},{last.Place.LngDegrees:R},{last.MapId};"))));
         data.SaveData(force: now);
     }
 
     /// <summary>Returns the stored last position, if there is one.</summary>
-    public static S2LatLng? ReadLast(IPersistentDataController data) =>
-        data.GetString(Key)?.Split(',') is [var lat, var lng, ..]
-        && double.TryParse(lat, CultureInfo.InvariantCulture, out var latitude)
-        && double.TryParse(lng, CultureInfo.InvariantCulture, out var longitude)
-            ? S2LatLng.FromDegrees(latitude, longitude)
-            : null;
+    public static S2LatLng? ReadLast(IPersistentDataController data) => ReadAll(data).FirstOrDefault()?.Place;
+
+    /// <summary>The last one first.</summary>
+    private static IEnumerable<LastPlace> ReadAll(IPersistentDataController data)
+    {
+        var text = data.GetString(Key) ?? "";
+        // Earlier versions stored a single position, and the map file, if at all, also where it was not used.
+        var isFromEarlierVersion = !text.Contains(';', StringComparison.Ordinal);
+        foreach (var entry in text.Split(';'))
+        {
+            if (entry.Split(',') is [var lat, var lng, .. var rest]
+                && double.TryParse(lat, CultureInfo.InvariantCulture, out var latitude)
+                && double.TryParse(lng, CultureInfo.InvariantCulture, out var longitude)
+                && S2LatLng.FromDegrees(latitude, longitude) is { IsValid: true } place)
+                yield return new(place, isFromEarlierVersion && rest is not [""] ? null : rest[0]);
+        }
+    }
 
     private Task<S2LatLng> Search()
     {
         // A start position from the command line is only used for the first session. Otherwise the player could never leave it.
-        var told = session.Sessions == 0 ? settings.Start : null;
-        // On the same map, the player went there. On another one, the position can be far from the data of this map.
-        var isChosen = told is not null || session.Sessions > 0 || LastFile == MapFile;
-        var isFromEarlierVersion = LastFile is null;
+        var told = session.Sessions == 0 && settings.Start is { IsValid: true } start ? settings.Start : null;
+        List<LastPlace> places = [.. ReadAll(data)];
         var now = Host.Current.Clock.UtcNow;
-        S2LatLng? known = (told ?? ReadLast(data) ?? session.LastPlace) is { IsValid: true } place ? place : null;
-        return MapQuery.Find(
-            "a place to begin",
-            () => known is { } wanted && (isChosen || map.Covers(wanted) || isFromEarlierVersion && map.Middle?.DistanceTo(wanted) < Surroundings)
-                ? MoveToStreet(wanted, isTold: told is not null)
-                : settings.FirstStart is { } shared && map.Covers(shared) ? shared : map.Middle ?? EveningPlace.Find(map, now),
-            otherwise: known ?? S2LatLng.FromDegrees(0, 0));
+        return MapQuery.Find("a place to begin", () => Find(told, places, now), otherwise: told ?? places.FirstOrDefault()?.Place ?? default);
     }
+
+    private S2LatLng Find(S2LatLng? told, List<LastPlace> places, DateTimeOffset now)
+    {
+        var last = told is { } wanted ? new(wanted, "")
+            : session.LastPlace is { } current ? new(current, places.FirstOrDefault()?.MapId)
+            : FindLast(places);
+        homeMap = last is null || HasOwnDataNear(last.Place) ? MapId : last.MapId ?? "";
+        return last is not null ? MoveToStreet(last.Place, isTold: told is not null)
+            : settings.FirstStart is { } shared && map.HasDataWithin(NearData, shared) ? shared
+            : map.FindMiddle() ?? EveningPlace.Find(map, now);
+    }
+
+    /// <summary>With a map file, positions that were reached without it only count near its data.</summary>
+    private LastPlace? FindLast(List<LastPlace> places)
+    {
+        if (map.BusiestCell is null)
+            return places.FirstOrDefault();
+        var home = places.Find(last => last.MapId == MapId);
+        return places.Find(last => last == home
+            || last.MapId is null && map.HasDataWithin(Surroundings, last.Place)
+            || HasOwnDataNear(last.Place) && !(home?.Place.DistanceTo(last.Place) > Surroundings));
+    }
+
+    private bool HasOwnDataNear(S2LatLng place) => map.BusiestCell is not null && map.HasDataWithin(NearData, place);
 
     /// <summary>Specified positions are rarely exactly on a street, and stored ones can be inside a house of another map.</summary>
     private S2LatLng MoveToStreet(S2LatLng place, bool isTold)
