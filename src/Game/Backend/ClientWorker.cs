@@ -32,7 +32,10 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private readonly DataFolder folder;
     private readonly IConnectionConfiguration configuration;
     private readonly UnansweredRequests unanswered;
-    private readonly HashSet<long> received = [];
+
+    /// <summary>In the order of arrival.</summary>
+    private readonly List<long> received = [];
+
     private RequestRepeater repeater;
     private RequestStatusTracker? statusTracker;
     private CancellationTokenSource running = new();
@@ -329,7 +332,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         // The server forgets acknowledged responses, and would execute their requests again.
         long[] acknowledged = [.. received.Except(unanswered.SavedIds).Take(MaxAcknowledgements)];
         if (isRetried)
-            received.ExceptWith(acknowledged);
+            received.RemoveAll(acknowledged.ToHashSet().Contains);
         var envelope = new ApiMessage { Type = ApiMessageType.REQUEST, Received = acknowledged, Id = id, MethodId = (int)request.GetMethodId() };
         return Frame.ToServer(Channel.API, envelope, request.Serialize().Unread);
     }

@@ -289,6 +289,25 @@ public class ConnectionTests
             [(int)Method.GetWeather, (int)Method.LoadCells, (int)Method.Ping], acknowledging.Select(request => request.MethodId).Order());
     }
 
+    [Fact]
+    public void Responses_are_acknowledged_in_the_order_of_their_arrival()
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        for (var request = 1; request <= 2; request++)
+        {
+            for (var id = 1; id <= 5; id++)
+                game.Worker.MarkResponseReceived(1000 * request - id);
+            game.Worker.SendApiRequest(request, new GetWeatherRequest());
+        }
+
+        TestWait.Until(() => server.Done.ContainsKey(2));
+        Assert.Equal(
+            [999L, 998, 997, 996, 995, 1999, 1998, 1997, 1996, 1995],
+            server.Seen.SelectMany(frame => frame.Request?.Received ?? []).Where(id => id > 900));
+    }
+
     /// <summary>After days without a connection, thousands of responses arrive at once, and the server refuses long requests.</summary>
     [Fact]
     public void Many_acknowledgements_are_sent_with_several_requests()
