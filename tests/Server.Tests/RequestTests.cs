@@ -78,6 +78,23 @@ public class RequestTests
     }
 
     [Fact]
+    public void Response_of_a_fetch_is_stored_only_if_it_changed_the_player()
+    {
+        var executions = 0;
+        var methods = new MethodTable();
+        methods.Command<GetFriendsNotificationsRequest>((context, _) =>
+        {
+            if (++executions > 2)
+                context.Player.Wallet.Soft++;
+            return new GetFriendsNotificationsResponse { Result = true };
+        });
+        using var bench = new RuleBench(methods);
+        foreach (var id in (long[])[1, 1, 2, 2])
+            Assert.True(bench.Do<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest(), id).Result);
+        Assert.Equal(3, executions);
+    }
+
+    [Fact]
     public void Player_cannot_take_more_than_their_space()
     {
         var methods = new MethodTable();

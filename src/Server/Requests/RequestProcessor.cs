@@ -172,6 +172,9 @@ internal sealed class RequestProcessor : IDisposable
             return frames;
         }
 
+        // A repeat finds the same again. Games that rest ask for the weather and for friends, and would make the server copy its database.
+        if (effects == Effects.Once && entry.IsFetch && context.ChangedPlayers.All(static player => player.FindChanges().Count == 0))
+            return frames;
         if (effects == Effects.Repeatable)
             players.Save([.. context.ChangedPlayers]);
         if (effects != Effects.Once || players.TrySave([.. context.ChangedPlayers], session, id, frames))
