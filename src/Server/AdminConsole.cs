@@ -26,7 +26,7 @@ internal static class AdminConsole
                 // Everybody is told the minute, so it opens when that begins.
                 end = end.AddTicks(-(end.Ticks % TimeSpan.TicksPerMinute));
                 server.Maintenance = new Maintenance(TechnicalProblemMessage, end);
-                return $"Closed until {end:g}, or until you open it.";
+                return $"Closed until {end.ToLocalTime():g}, or until you open it.";
             case ["open"]:
                 server.Maintenance = null;
                 return "Open.";

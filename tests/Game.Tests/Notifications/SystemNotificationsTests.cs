@@ -79,7 +79,7 @@ public sealed class SystemNotificationsTests : IDisposable
 
     private void Schedule(int id, string body, double seconds)
     {
-        var notification = module.CreateNotification("Ready", body, game.Host.Clock.UtcNow.LocalDateTime.AddSeconds(seconds), "");
+        var notification = module.CreateNotification("Ready", body, game.Host.Clock.UtcNow.UtcDateTime.AddSeconds(seconds), "");
         notification.Id = id;
         module.ScheduleNotification(notification);
     }

@@ -1,5 +1,8 @@
+using System.Text.Json;
+using MorvaneWorld.Account;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Friends;
+using MorvaneWorld.Notifications;
 using MorvaneWorld.Player;
 using MorvaneWorld.Shop;
 
@@ -52,6 +55,18 @@ public sealed class BrewingTests : IDisposable
         Assert.Equal((false, 3, 2),
             (Station.IsCrafting, Station.BrewerData.CurrentDurability, game.Get<IPlayerInventory>().OwnedPotions.ItemsCount()));
         Assert.False(told[0].Data.IsStillTrue!());
+    }
+
+    /// <summary>Hours that were added to a local time would be wrong in the night when summer time ends.</summary>
+    [Fact]
+    public void Announcement_of_a_brew_is_stored_in_universal_time()
+    {
+        game.Start();
+        using var folder = new TestFolder();
+        var system = new SystemNotificationsModule(new DataFolder(folder.Path), new PermissionProvider(), game.Signals);
+        new BrewNotifications(system, game.Signals).Schedule(1, Recipe, 7200);
+        Assert.Contains(
+            JsonSerializer.Serialize(Host.Current.Clock.UtcNow.UtcDateTime.AddHours(2)), File.ReadAllText(folder.File("notifications.bin")));
     }
 
     [Theory]

@@ -47,7 +47,7 @@ public sealed class BrewNotifications(ISystemNotificationsCenter system, SignalB
         var notification = system.CreateNotification(
             Texts.Translate("NOTIFICATIONS/BREWING_COMPLETED"),
             recipe.CraftedItem().Name,
-            Host.Current.Clock.UtcNow.LocalDateTime.AddSeconds(secondsLeft),
+            Host.Current.Clock.UtcNow.UtcDateTime.AddSeconds(secondsLeft),
             JsonSerializer.Serialize(new { Panel = (int)GUIPanelIdentifier.Alchemy, IntentData = nameof(AlchemyTab.Brewer) }));
         notification.Id = slotId;
         system.ScheduleNotification(notification);

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>A notification of the operating system for a player who is not in the game.</summary>
-/// <param name="DeliveryTime">By the device's clock. Null to show it immediately.</param>
+/// <param name="DeliveryTime">By the device's clock, in UTC. Null to show it immediately.</param>
 /// <param name="CustomData">What to open when the player taps it, for example {"Panel": 4, "IntentData": "Brewer"}.</param>
 public sealed record SystemNotification(string Title, string Body, DateTime? DeliveryTime, string CustomData)
 {
