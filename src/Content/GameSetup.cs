@@ -34,8 +34,8 @@ public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Ur
 /// <summary>Options that the hosting program sets, as opposed to content.</summary>
 public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
 {
-    /// <summary>The folder of the settings, which are the same in all worlds. Null for the data folder.</summary>
-    public DataFolder? SettingsFolder { get; init; }
+    /// <summary>The folder of the settings, which are the same in all worlds. By default the data folder.</summary>
+    public DataFolder SettingsFolder { get => field ?? DataFolder; init; }
 
     /// <summary>Shared with a server in the same process.</summary>
     public StorageEvents StorageEvents { get; init; } = new();

@@ -12,7 +12,7 @@ public sealed class StartupFeature : Feature
         var texts = GameTexts.Load();
         return
         [
-            new ProjectInstaller(setup.DataFolder, texts, setup.StorageEvents, setup.SettingsFolder),
+            new ProjectInstaller(setup.DataFolder, setup.SettingsFolder, texts, setup.StorageEvents),
             new LanguageInstaller(texts, Lettering.Fonts),
             new AddressablesInstaller(AllAssets()),
             LoadingScreenTemplate.Installer,

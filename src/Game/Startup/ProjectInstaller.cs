@@ -1,9 +1,8 @@
 namespace MorvaneWorld.Startup;
 
 /// <summary>Basic services. The first installer of the project scope.</summary>
-/// <param name="settingsFolder">Null for the data folder.</param>
-public sealed class ProjectInstaller(
-    DataFolder dataFolder, Texts texts, StorageEvents? storageEvents = null, DataFolder? settingsFolder = null) : Installer
+public sealed class ProjectInstaller(DataFolder dataFolder, DataFolder settingsFolder, Texts texts, StorageEvents? storageEvents = null)
+    : Installer
 {
     private const string PreferencesFile = "preferences.json";
 
@@ -24,18 +23,8 @@ public sealed class ProjectInstaller(
 
     private DevicePrefsDataController WithSettings(Preferences preferences)
     {
-        var home = settingsFolder ?? dataFolder;
-        var path = home.File("settings.json");
-        var isNew = !File.Exists(path);
-        var settings = Read(path);
-        if (isNew)
-        {
-            // Earlier versions stored them for each world. Those of the own world count most.
-            if (home != dataFolder)
-                settings.CopyMissing(new Preferences(home.File(PreferencesFile)), DevicePrefsDataController.SettingKeys);
-            settings.CopyMissing(preferences, DevicePrefsDataController.SettingKeys);
-        }
-
+        var settings = Read(settingsFolder.File("settings.json"));
+        EarlierSettings.MoveTo(settings, settingsFolder.File(PreferencesFile), preferences);
         return new(preferences, settings);
     }
 

@@ -147,7 +147,7 @@ public sealed class BootTests : IDisposable
             game.Host,
             () =>
             [
-                new ProjectInstaller(new DataFolder(folder.Path), NoTexts),
+                new ProjectInstaller(new DataFolder(folder.Path), new DataFolder(folder.Path), NoTexts),
                 new AddressablesInstaller(new AssetTable()),
                 new Listener(this, answersSilently),
                 new Modules(projectModules, events),

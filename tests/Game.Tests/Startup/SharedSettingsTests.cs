@@ -29,6 +29,26 @@ public sealed class SharedSettingsTests : IDisposable
         Assert.DoesNotContain("of ", File.ReadAllText(Home.File("settings.json")));
     }
 
+    /// <summary>Earlier versions asked in each world.</summary>
+    [Fact]
+    public void Refused_log_stays_off_in_all_worlds_until_the_player_wants_it()
+    {
+        Write(Home, file => file.Set("AgreeOnAnalytic", 1));
+        Write(Joined, file => file.Set("AgreeOnAnalytic", 0));
+        Assert.Equal(1, Agrees(Home));
+        Assert.Equal(0, Agrees(Joined));
+        Assert.Equal(0, Agrees(Home));
+        using (var home = Open(Home))
+            home.SaveKey("AgreeOnAnalytic", true);
+        Assert.Equal(1, Agrees(Joined));
+
+        int Agrees(DataFolder world)
+        {
+            using var opened = Open(world);
+            return opened.GetInt("AgreeOnAnalytic");
+        }
+    }
+
     [Fact]
     public void Games_that_run_at_once_keep_the_settings_of_each_other()
     {
@@ -61,7 +81,7 @@ public sealed class SharedSettingsTests : IDisposable
     {
         var container = new Container();
         var texts = new Texts([new Language("en", "English")], new Dictionary<string, IReadOnlyDictionary<string, string>> { ["en"] = new Dictionary<string, string>() });
-        container.Install(new ProjectInstaller(world, texts, settingsFolder: Home));
+        container.Install(new ProjectInstaller(world, Home, texts));
         return (DevicePrefsDataController)container.Resolve<IPersistentDataController>();
     }
 }

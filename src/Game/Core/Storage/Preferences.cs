@@ -20,10 +20,10 @@ public sealed class Preferences
     public Preferences(string path)
     {
         this.path = path;
-        var existed = File.Exists(path);
+        IsNew = !File.Exists(path);
         if (SafeFile.Read(path, Parse, orPrevious: true) is not { } document)
         {
-            IsLost = existed;
+            IsLost = !IsNew;
             return;
         }
 
@@ -34,6 +34,9 @@ public sealed class Preferences
         foreach (var (key, fraction) in document.Fractions)
             values[key] = fraction;
     }
+
+    /// <summary>True if there was no file.</summary>
+    public bool IsNew { get; }
 
     /// <summary>True if there was a file, but neither it nor its backup could be read.</summary>
     public bool IsLost { get; }
