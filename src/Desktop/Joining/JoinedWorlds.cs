@@ -4,6 +4,7 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
 using MorvaneWorld.Geo;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Desktop;
@@ -88,11 +89,7 @@ internal sealed class JoinedWorlds(DataFolder root)
 
     private async Task<JoinedWorld?> Ask(ServerPlace server)
     {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false })
-        {
-            Timeout = AnswerTimeout,
-            MaxResponseContentBufferSize = ServerLocator.MaxAnswerLength,
-        };
+        using var http = DirectConnection.NewHttpClient(AnswerTimeout);
         return await WorldLookup.Ask(http, server.World, CancellationToken.None);
     }
 

@@ -307,17 +307,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     {
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         timeout.CancelAfter(settings.ConnectTimeout);
-        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-        try
-        {
-            await socket.ConnectAsync(server.Host, server.Port, timeout.Token);
-            return socket;
-        }
-        catch
-        {
-            socket.Dispose();
-            throw;
-        }
+        return await DirectConnection.Open(server.Host, server.Port, timeout.Token);
     }
 
     private void HandleReceived(Frame frame, CancellationToken stop)

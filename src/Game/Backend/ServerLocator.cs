@@ -12,15 +12,7 @@ public sealed record ServerAddress(string Host, int Port, string MorvaneId = "")
 public sealed class ServerLocator(
     ClientSettings settings, IPlayerIdentity player, IEnvironmentProvider environments, SignalBus signalBus) : IDisposable
 {
-    public const int MaxAnswerLength = 64 * 1024;
-
-    private readonly HttpClient http =
-        new(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !settings.Production.IsChosenByPlayer })
-        {
-            Timeout = settings.ConnectTimeout,
-            MaxResponseContentBufferSize = MaxAnswerLength,
-        };
-
+    private readonly HttpClient http = DirectConnection.NewHttpClient(settings.ConnectTimeout);
     private volatile ServerSettings environment = settings.Production;
     private ServerAddress? last;
     private long playerNumber;

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Account;
 /// <param name="address">The service that returns an account's secret id for an e-mail address and a device.</param>
 public sealed class MailAccountService(Uri address, AccountBox box, DeviceId device) : IAccountService, IDisposable
 {
-    private readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(10) };
+    private readonly HttpClient http = DirectConnection.NewHttpClient(TimeSpan.FromSeconds(10));
 
     private sealed record Question(string Email, string DeviceId);
 

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 
 namespace MorvaneWorld.Platform;
@@ -55,33 +54,14 @@ public sealed class ConnectionTester(IReadOnlyList<ConnectionTestTarget> knownHo
 
     private static async Task<bool> CanReach(ConnectionTestTarget target, CancellationToken cancellation)
     {
-        try
-        {
-            foreach (var address in await Dns.GetHostAddressesAsync(target.Host, cancellation))
-            {
-                if (await TryConnect(new IPEndPoint(address, target.Port), cancellation))
-                    return true;
-            }
-        }
-        catch (Exception exception) when (exception is SocketException or ArgumentException or OperationCanceledException)
-        {
-            // The host name cannot be resolved, so the host counts as unreachable.
-        }
-
-        return false;
-    }
-
-    private static async Task<bool> TryConnect(IPEndPoint place, CancellationToken cancellation)
-    {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         limit.CancelAfter(SingleConnectionTestTimeOut);
-        using var socket = new Socket(place.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         try
         {
-            await socket.ConnectAsync(place, limit.Token);
+            using var socket = await DirectConnection.Open(target.Host, target.Port, limit.Token);
             return true;
         }
-        catch (Exception exception) when (exception is SocketException or OperationCanceledException)
+        catch (Exception exception) when (exception is SocketException or ArgumentException or OperationCanceledException)
         {
             return false;
         }

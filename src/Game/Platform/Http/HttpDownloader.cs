@@ -5,10 +5,8 @@ namespace MorvaneWorld.Platform;
 /// <summary>Sends each request immediately and independently of all others.</summary>
 public sealed class HttpDownloader : IHttpService, IDisposable
 {
-    private const long SizeLimit = 64 * 1024 * 1024;
-
-    /// <summary>Limits how long connections are reused, so that a server with a new address is found.</summary>
-    private static readonly TimeSpan ConnectionLifetime = TimeSpan.FromMinutes(2);
+    private const int SizeLimit = 64 * 1024 * 1024;
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(100);
 
     private readonly ConcurrentDictionary<string, HttpClient> groups = new();
 
@@ -16,8 +14,7 @@ public sealed class HttpDownloader : IHttpService, IDisposable
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
             throw new HttpRequestException($"\"{url}\" is not a web address.");
-        var client = groups.GetOrAdd(groupName, static _ => new HttpClient(
-            new SocketsHttpHandler { PooledConnectionLifetime = ConnectionLifetime }));
+        var client = groups.GetOrAdd(groupName, static _ => DirectConnection.NewHttpClient(Timeout, SizeLimit, followsRedirects: true));
         var response = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
         try
         {

@@ -17,7 +17,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
     private const int DiskFull = 28;
     private const int DiskFullOnWindows = 112;
 
-    private readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = MaxListSize };
+    private readonly HttpClient http = DirectConnection.NewHttpClient(TimeSpan.FromSeconds(20), MaxListSize);
 
     public bool IsOnDevice(string pack) => File.Exists(FileOf(pack));
 

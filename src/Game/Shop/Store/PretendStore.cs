@@ -15,7 +15,7 @@ public sealed class PretendStore(
     /// <summary>The ISO code that is reserved for testing.</summary>
     private const string CurrencyCode = "XTS";
 
-    private readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(10) };
+    private readonly HttpClient http = DirectConnection.NewHttpClient(TimeSpan.FromSeconds(10));
     private readonly CancellationTokenSource disposal = new();
     private readonly Dictionary<string, ProductMetadata> metadata = [];
     private IStoreListener listener = null!;
