@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Text;
+using System.Text.RegularExpressions;
 using MorvaneWorld.Core;
 using MorvaneWorld.Protocol;
 
@@ -11,7 +12,7 @@ namespace MorvaneWorld.Desktop;
 /// Writes what went wrong to "log.txt" in the data folder, for players who ask for help. Several starts share the file, because a player
 /// starts the game again after a crash. Each entry is written once a start, so a fault of every frame does not hide the others.
 /// </summary>
-internal sealed class LogFile : IDisposable
+internal sealed partial class LogFile : IDisposable
 {
     /// <summary>In characters. A longer file is renamed, and replaces the one before it. One start does not write more either.</summary>
     public const int MaxLength = 256 * 1024;
@@ -20,9 +21,15 @@ internal sealed class LogFile : IDisposable
     private readonly Lock gate = new();
     private readonly HashSet<string> known = [];
 
+    /// <summary>Its name is often that of the player.</summary>
+    private readonly string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+
     /// <summary>The first lines of each start, and of each file.</summary>
     private string about = "";
     private bool hasBegun;
+
+    /// <summary>Servers of friends, which the player should not pass on.</summary>
+    private Regex hosts = IpAddress();
     private int length;
 
     public LogFile(DataFolder folder)
@@ -52,6 +59,10 @@ internal sealed class LogFile : IDisposable
             about += line;
         }
     }
+
+    /// <summary>Later entries do not name this server.</summary>
+    public void Hide(string host) =>
+        hosts = new Regex($@"\b{Regex.Escape(host)}\b|{hosts}", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
     /// <summary>Not called by a start that only shows the window of a running game.</summary>
     public void Begin()
@@ -90,7 +101,7 @@ internal sealed class LogFile : IDisposable
             if (length > MaxLength || !known.Add(entry))
                 return;
             length += entry.Length;
-            Append(Stamp(entry));
+            Append(Stamp(WithoutPrivateParts(entry)));
         }
     }
 
@@ -112,11 +123,12 @@ internal sealed class LogFile : IDisposable
         }
     }
 
-    /// <summary>The home folder's name is often that of the player.</summary>
-    private static string Stamp(string entry)
-    {
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        var text = home.Length > 1 ? entry.Replace(home, "~", StringComparison.Ordinal) : entry;
-        return string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:u} {text}{Environment.NewLine}");
-    }
+    private string WithoutPrivateParts(string entry) =>
+        hosts.Replace(home.Length > 1 ? entry.Replace(home, "~", StringComparison.Ordinal) : entry, "HOST");
+
+    private static string Stamp(string line) =>
+        string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:u} {line}{Environment.NewLine}");
+
+    [GeneratedRegex(@"\b\d{1,3}(\.\d{1,3}){3}\b|\[[\da-f.:%]*:[\da-f.:%]*\]", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex IpAddress();
 }

@@ -49,6 +49,8 @@ try
         // A link invites into the world that was played last.
         if (options is { Link: not null, Join: null })
             options = options with { Join = new JoinedWorlds(RunningGame.FolderOf(options)).Last };
+        if (options.Join is { } server)
+            log?.Hide(server.Host);
         JitProfile.Start(RunningGame.FolderOf(options));
     }
 

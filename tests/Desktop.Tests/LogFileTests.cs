@@ -65,6 +65,19 @@ public sealed class LogFileTests : IDisposable
         Assert.Contains("a new start", Text);
     }
 
+    [Theory]
+    [InlineData("refused (tower.example:4254)", "refused (HOST:4254)")]
+    [InlineData("refused 203.0.113.7:4253", "refused HOST:4253")]
+    [InlineData("refused [2001:db8::7]:4253", "refused HOST:4253")]
+    [InlineData("driver 31.0.101.4502 of [X] in 4.6.0", "driver 31.0.101.4502 of [X] in 4.6.0")]
+    public void Servers_of_friends_are_not_named(string message, string written)
+    {
+        using var log = Open();
+        log.Hide("tower.example");
+        Log.Warning(message);
+        Assert.Contains($"Warning: {written}{Environment.NewLine}", Text);
+    }
+
     [Fact]
     public void Only_the_player_can_read_it_and_it_does_not_name_them()
     {

@@ -279,7 +279,7 @@ public sealed class WindowsManager : Component
         }
         catch (Exception exception)
         {
-            Log.Exception(exception, $"{window} with {content}");
+            Log.Exception(exception, $"{window} with {content.GetType().Name}");
             window.ForceClose();
         }
 
