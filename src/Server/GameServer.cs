@@ -44,7 +44,7 @@ public sealed class GameServer : IDisposable
             time = new TimeService(new(options.Interface, options.TimePort), clock);
             options = options with { Log = new ClientErrorLog(options.Log).Write };
             game = new GameService(this, options);
-            web = new HttpService(options, new WebSite(this, options.OnlyDevice is null ? identity : null, options.ContentFolder).Answer);
+            web = new HttpService(options, clock, new WebSite(this, options.OnlyDevice is null ? identity : null, options.ContentFolder).Answer);
         }
         catch
         {

@@ -271,6 +271,16 @@ public class ServicesTests
         Assert.Equal(server.Clock.GetUtcNow().AddHours(5).ToUnixTimeSeconds(), seconds);
     }
 
+    [Fact]
+    public async Task Every_page_tells_the_time_of_the_world()
+    {
+        using var server = new TestServer();
+        server.Running.ClockOffset = TimeSpan.FromHours(5);
+        using var page = await Http.GetAsync(server.Running.PagesUrl + "style.css", TestContext.Current.CancellationToken);
+
+        Assert.Equal(server.Clock.GetUtcNow().AddHours(5).ToUnixTimeSeconds(), page.Headers.Date?.ToUnixTimeSeconds());
+    }
+
     private sealed class MapWithMiddle : IMapSource
     {
         public int Searches;

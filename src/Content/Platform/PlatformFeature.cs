@@ -19,6 +19,7 @@ public sealed class PlatformFeature : Feature
         new SyncedTimeInstaller(new SyncedTimeSettings
         {
             TimeServers = [servers.Time],
+            WebPage = new Uri(servers.Pages, "style.css"),
             CheckInterval = TimeSpan.FromSeconds(20),
             NetworkIcon = IconBook.Get("warning"),
         }),

@@ -14,10 +14,13 @@ internal sealed class HttpService : IDisposable
     private const int SlicesPerSecond = 20;
 
     private readonly Listener listener;
+    private readonly ServerClock clock;
     private readonly Func<HttpRequest, Task<HttpAnswer>> answer;
 
-    public HttpService(ServerOptions options, Func<HttpRequest, Task<HttpAnswer>> answer)
+    /// <param name="clock">Told in each response, because UDP does not reach all players.</param>
+    public HttpService(ServerOptions options, ServerClock clock, Func<HttpRequest, Task<HttpAnswer>> answer)
     {
+        this.clock = clock;
         this.answer = answer;
         listener = new Listener(options, options.HttpPort, Serve);
     }
@@ -63,10 +66,11 @@ internal sealed class HttpService : IDisposable
         return new(method, Uri.UnescapeDataString(target.Split('?', '#')[0]), body, reached.Address, from.Address);
     }
 
-    private static async Task Write(Socket socket, HttpAnswer answer, bool headerOnly, CancellationTokenSource limit)
+    private async Task Write(Socket socket, HttpAnswer answer, bool headerOnly, CancellationTokenSource limit)
     {
         var header = Encoding.ASCII.GetBytes(
             $"HTTP/1.1 {answer.Status} {(HttpStatusCode)answer.Status}\r\n" +
+            $"Date: {clock.Now:R}\r\n" +
             $"Content-Type: {answer.ContentType}\r\n" +
             $"Content-Length: {answer.Body.Length}\r\n" +
             "X-Content-Type-Options: nosniff\r\n" +

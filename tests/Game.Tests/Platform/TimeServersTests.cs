@@ -54,6 +54,24 @@ public class TimeServersTests
         Assert.Null(await Ask());
     }
 
+    [Theory]
+    [InlineData("200 OK\r\nDate: Mon, 31 Mar 2031 23:59:50 GMT", "2031-03-31T23:59:50Z")]
+    [InlineData("200 OK\r\nDate: Fri, 31 Dec 9999 23:59:59 GMT", null)]
+    [InlineData("200 OK\r\nDate: soon", null)]
+    [InlineData("200 OK", null)]
+    // The login page of a network.
+    [InlineData("302 Found\r\nLocation: /login\r\nDate: Mon, 31 Mar 2031 23:59:50 GMT", null)]
+    public async Task Web_server_tells_the_time_where_no_time_server_answers(string response, string? expected)
+    {
+        using var web = new SmallWebServer();
+        web.Answer("/page", response);
+        var settings = new SyncedTimeSettings { WebPage = new Uri(web.Address, "page"), WebPageDelay = TimeSpan.Zero };
+
+        var time = await new TimeServers(settings).AskForTime(TestContext.Current.CancellationToken);
+
+        Assert.Equal(expected is null ? null : DateTimeOffset.Parse(expected, null), time);
+    }
+
     private static Task<DateTimeOffset?> Ask(params string[] servers) =>
         new TimeServers(new SyncedTimeSettings { TimeServers = servers }).AskForTime(TestContext.Current.CancellationToken);
 

@@ -5,6 +5,12 @@ public sealed record SyncedTimeSettings
     /// <summary>Each as "host" or "host:port".</summary>
     public IReadOnlyList<string> TimeServers { get; init; } = [];
 
+    /// <summary>A page of a web server that tells its time with each response, for networks without UDP. Null for none.</summary>
+    public Uri? WebPage { get; init; }
+
+    /// <summary>How long the time servers can answer before the web server is asked.</summary>
+    public TimeSpan WebPageDelay { get; init; } = TimeSpan.FromSeconds(2);
+
     /// <summary>Timeout for each server.</summary>
     public TimeSpan SocketTimeout { get; init; } = TimeSpan.FromSeconds(5);
 

@@ -11,26 +11,65 @@ public interface ITimeServers
     Task<DateTimeOffset?> AskForTime(CancellationToken cancellation);
 }
 
-/// <summary>Asks NTP servers in random order until one responds.</summary>
+/// <summary>
+/// Asks NTP servers in random order until one responds. Some networks and tunnels carry no UDP, so a web server is asked if that takes long.
+/// Its time has no fractions of a second.
+/// </summary>
 public sealed class TimeServers(SyncedTimeSettings settings) : ITimeServers
 {
     private const int DefaultPort = 123;
 
     public Task<DateTimeOffset?> AskForTime(CancellationToken cancellation) => Task.Run(async () =>
     {
+        using var answered = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        var time = await FirstOf([AskTimeServers(answered.Token), AskWebServer(answered.Token)]);
+        answered.Cancel();
+        return time;
+    });
+
+    private static async Task<DateTimeOffset?> FirstOf(IEnumerable<Task<DateTimeOffset?>> requests)
+    {
+        await foreach (var request in Task.WhenEach(requests))
+        {
+            if (await request is { } time)
+                return time;
+        }
+
+        return null;
+    }
+
+    private async Task<DateTimeOffset?> AskTimeServers(CancellationToken cancellation)
+    {
         var servers = settings.TimeServers.ToArray();
         Random.Shared.Shuffle(servers);
         foreach (var server in servers)
         {
-            foreach (var endPoint in await Find(server, cancellation))
-            {
-                if (await RequestTime(endPoint, cancellation) is { } time)
-                    return time;
-            }
+            var endPoints = await Find(server, cancellation);
+            if (await FirstOf(endPoints.Select(endPoint => RequestTime(endPoint, cancellation))) is { } time)
+                return time;
         }
 
-        return (DateTimeOffset?)null;
-    });
+        return null;
+    }
+
+    private async Task<DateTimeOffset?> AskWebServer(CancellationToken cancellation)
+    {
+        if (settings.WebPage is not { } page)
+            return null;
+        try
+        {
+            await Task.Delay(settings.WebPageDelay, cancellation);
+            using var http = DirectConnection.NewHttpClient(settings.SocketTimeout);
+            using var request = new HttpRequestMessage(HttpMethod.Head, page);
+            using var response = await http.SendAsync(request, cancellation);
+            // The years that a time server can tell, so that no calculation overflows.
+            return response.IsSuccessStatusCode && response.Headers.Date?.ToUniversalTime() is { Year: >= 1970 and < 2100 } time ? time : null;
+        }
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException)
+        {
+            return null;
+        }
+    }
 
     private static async Task<IEnumerable<IPEndPoint>> Find(string server, CancellationToken cancellation)
     {
