@@ -285,13 +285,10 @@ public class ServicesTests
     {
         public int Searches;
 
-        public S2LatLng? Middle
+        public S2LatLng? FindMiddle()
         {
-            get
-            {
-                Interlocked.Increment(ref Searches);
-                return S2LatLng.FromDegrees(50, 20);
-            }
+            Interlocked.Increment(ref Searches);
+            return S2LatLng.FromDegrees(50, 20);
         }
 
         public MapTile Load(S2CellId cell) => TestServer.Town.Load(cell);
