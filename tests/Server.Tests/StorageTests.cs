@@ -228,13 +228,64 @@ public sealed class StorageTests : IDisposable
         Assert.True(File.Exists(file + ".backup"));
     }
 
+    /// <summary>People copy the folder while they play, and later to the same place again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Log_of_an_earlier_copy_is_not_written_over_a_newer_database(bool isCopyOfServer)
+    {
+        using var copies = new TestFolder();
+        var copy = copies.File("players.db");
+        using (var client = TestClient.Enter(server))
+        {
+            client.Ask<SetNameResponse>(new SetNameRequest("Ada"));
+            File.Copy(Database + "-wal", copy + "-wal");
+        }
+
+        PlayAndStop("Bea");
+        File.Copy(isCopyOfServer ? Copies.Latest : Database, copy, overwrite: true);
+
+        new PlayerStore(copy, _ => { }, _ => { }).Dispose();
+        Assert.Equal("Bea", NameIn(copy));
+        Assert.Single(Directory.GetFiles(copies.Path, "players.db.old-log-*"));
+    }
+
     [Fact]
-    public void Nothing_is_left_of_a_deleted_player()
+    public void Log_of_a_killed_server_counts_also_if_the_database_was_closed_before()
+    {
+        PlayAndStop("Ada");
+        server.Restart();
+        using (var client = TestClient.Enter(server))
+            client.Ask<SetNameResponse>(new SetNameRequest("Bea"));
+        server.RestartAsIfKilled();
+
+        Assert.Equal("Bea", StoredName());
+    }
+
+    [Fact]
+    public void Second_server_is_refused_and_changes_nothing()
+    {
+        PlayDays("Ada", "Bea");
+        using var running = new PlayerStore(Database, _ => { }, _ => { });
+        // An earlier version gives them such names while it runs.
+        File.Move(Database + ".day-1", Database + ".day-2027-06-02");
+        var before = Directory.GetFiles(server.Options.PlayersFolder).Order().ToList();
+
+        Assert.Contains("in use", Assert.Throws<IOException>(server.Restart).Message);
+        Assert.Equal(before, Directory.GetFiles(server.Options.PlayersFolder).Order());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_is_left_of_a_deleted_player(bool isKilled)
     {
         PlayAndStop("Wilhelmine");
         server.Restart();
         using (var client = TestClient.Enter(server))
             client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
+        if (isKilled)
+            server.RestartAsIfKilled();
         server.Running.Dispose();
 
         foreach (var file in (string[])[Database, Copies.Latest])
@@ -426,7 +477,11 @@ public sealed class StorageTests : IDisposable
         Assert.True(store.Exists(1) && store.Exists(2));
         Assert.Equal([StorageEventKind.NotWritable, StorageEventKind.Writable], events);
 
-        void Save() => store.Transact(() => store.Create(player: 2, now: 0));
+        void Save()
+        {
+            store.TryReopen();
+            store.Transact(() => store.Create(player: 2, now: 0));
+        }
     }
 
     [Fact]
@@ -529,8 +584,10 @@ public sealed class StorageTests : IDisposable
         }
     }
 
-    private List<object?> NamesInDailyCopies() => [.. Copies.BestFirst.Skip(1).Select(
-        copy => Run(copy, "SELECT json_extract(CAST(data AS TEXT), '$.Name') FROM parts WHERE name = 'Character'"))];
+    private static object? NameIn(string database) =>
+        Run(database, "SELECT json_extract(CAST(data AS TEXT), '$.Name') FROM parts WHERE name = 'Character'");
+
+    private List<object?> NamesInDailyCopies() => [.. Copies.BestFirst.Skip(1).Select(NameIn)];
 
     private string StoredName()
     {

@@ -14,6 +14,13 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
     /// <summary>Players without a connection whom the current request concerns.</summary>
     private readonly Dictionary<long, Player> visited = [];
 
+    /// <summary>Loads all players again when they are next needed.</summary>
+    public void Forget()
+    {
+        sessions.Clear();
+        visited.Clear();
+    }
+
     public void Connect(long id)
     {
         var session = Load(id);

@@ -48,68 +48,46 @@ internal sealed class PlayerStore : IDisposable
         """,
     ];
 
-    private const int Busy = 5;
-    private const int ReadOnly = 8;
-    private const int Full = 13;
+    /// <summary>Kept from the deletion of a player until nothing of them can be read in the file.</summary>
+    private const string TracesOfDeleted = "traces of deleted players";
 
-    private readonly string file;
     private readonly Action<StorageEvent> report;
-    private readonly SqliteConnection connection;
-
-    /// <summary>By their texts. Creating them anew for each request would take longer than running them.</summary>
-    private readonly Dictionary<string, SqliteCommand> commands = [];
-
+    private readonly StoreFile file;
     private readonly StoreLog writeAheadLog;
     private readonly StoreCopies copies;
     private readonly StoreBackup backup;
     private bool isFailing;
-    private bool hasDeletedPlayers;
-    private long lastAnswer;
-
-    /// <summary>SQLite opens a file that it may not write as read-only, and never writes it unless it is opened again.</summary>
     private bool mustReopen;
+    private long lastAnswer;
 
     /// <param name="report">Called when writing starts to fail, and when it works again.</param>
     /// <param name="freeSpace">See <see cref="StoreCopies"/>.</param>
     /// <exception cref="InvalidDataException">The content of the file is damaged.</exception>
     public PlayerStore(
-        string file, Action<StorageEvent> report, Action<string> log, TimeProvider? clock = null, Func<long>? freeSpace = null)
+        string path, Action<StorageEvent> report, Action<string> log, TimeProvider? clock = null, Func<long>? freeSpace = null)
     {
         clock ??= TimeProvider.System;
-        copies = new StoreCopies(file, clock, log, freeSpace);
-        this.file = file;
+        copies = new StoreCopies(path, clock, log, freeSpace);
         this.report = report;
-        connection = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            DataSource = file,
-            Pooling = false,
-            DefaultTimeout = 2,
-            ForeignKeys = true,
-        }.ToString());
+        file = new StoreFile(path, log);
         try
         {
-            MakeRoomFor(Open);
-            copies.DeleteUnfinished();
-            MakeRoomFor(Migrate);
-            CheckIntegrity();
-            lastAnswer = (long)Scalar("SELECT ifnull(max(position), 0) FROM answers")!;
-            MakeRoomFor(() => ReceiptKey = Keep("receipts", () => RandomNumberGenerator.GetBytes(32)));
-        }
-        catch (SqliteException e) when (e.SqliteErrorCode == Busy)
-        {
-            connection.Dispose();
-            throw new IOException($"The players in {file} are in use by another server.", e);
+            // SQLite gives its log the same rights.
+            if (!File.Exists(path))
+                PrivateFolder.CreateFile(path).Dispose();
+            Load();
         }
         catch (Exception e)
         {
-            connection.Dispose();
-            if (StorageException.From(e, file) is { } refused)
+            file.Dispose();
+            if (StorageException.From(e, path) is { } refused)
                 throw refused;
             throw;
         }
 
-        writeAheadLog = new StoreLog(() => LogSize, FlushLog, TryCheckpoint);
+        writeAheadLog = new StoreLog(() => file.LogSize, file.FlushLog, TryCheckpoint);
         backup = new StoreBackup(file, copies, TryCheckpoint, clock, log);
+        ClearTracesOfDeleted();
     }
 
     /// <summary>Signs the receipts of the simulated store.</summary>
@@ -121,72 +99,65 @@ internal sealed class PlayerStore : IDisposable
     {
         try
         {
-            if (mustReopen)
-                Open();
-            mustReopen = false;
-            Run("BEGIN IMMEDIATE");
+            file.Run("BEGIN IMMEDIATE");
             work();
-            Run("COMMIT");
+            file.Run("COMMIT");
         }
         catch (Exception e)
         {
-            RollBack();
-            mustReopen |= e is SqliteException { SqliteExtendedErrorCode: ReadOnly };
-            if (StorageException.From(e, file) is not { } refused)
+            file.RollBack();
+            if (StorageException.From(e, file.Path) is not { } refused)
                 throw;
-            if (!isFailing)
-                report(refused.Cause);
-            // The log uses its space again once it is written into the database. Old copies are deleted only if that was not enough.
-            if (refused.Cause.Kind == StorageEventKind.DiskFull && (isFailing || !TryReuseLog()) && copies.TryMakeRoomForPlayers())
-                TryReuseLog();
-            isFailing = true;
+            Fail(refused);
             throw refused;
         }
 
         if (isFailing)
-            report(new(StorageEventKind.Writable, Path.GetDirectoryName(file)!));
+            report(new(StorageEventKind.Writable, Path.GetDirectoryName(file.Path)!));
         isFailing = false;
         writeAheadLog.Committed();
         backup.Committed();
     }
 
-    public void Create(long player, long now) => Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
+    public void Create(long player, long now) => file.Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
 
     public bool Exists(long player) => FindCreation(player) is not null;
 
     /// <summary>When the player was created, in Unix seconds. Null if there is none.</summary>
-    public long? FindCreation(long player) => (long?)Scalar("SELECT created FROM players WHERE id = $id", ("$id", player));
+    public long? FindCreation(long player) => (long?)file.Scalar("SELECT created FROM players WHERE id = $id", ("$id", player));
 
-    public long CountPlayers() => (long)Scalar("SELECT count(*) FROM players")!;
+    public long CountPlayers() => (long)file.Scalar("SELECT count(*) FROM players")!;
 
     /// <summary>Deletes the player with all of their data.</summary>
     public void Delete(long player)
     {
-        // Backups would contain what is not overwritten.
-        Run("PRAGMA secure_delete = ON; DELETE FROM players WHERE id = $id; PRAGMA secure_delete = OFF", ("$id", player));
-        hasDeletedPlayers = true;
+        // Backups would contain what is not overwritten. One by one, because errors behind a statement that returns a row are ignored.
+        file.Run("PRAGMA secure_delete = ON");
+        file.Run("DELETE FROM players WHERE id = $id", ("$id", player));
+        file.Run("PRAGMA secure_delete = OFF");
+        Keep(TracesOfDeleted, () => [1]);
     }
 
     public long? FindKey(KeyKind kind, byte[] hash) =>
-        (long?)Scalar("SELECT player FROM keys WHERE kind = $kind AND hash = $hash", ("$kind", (int)kind), ("$hash", hash));
+        (long?)file.Scalar("SELECT player FROM keys WHERE kind = $kind AND hash = $hash", ("$kind", (int)kind), ("$hash", hash));
 
     public void AddKey(KeyKind kind, byte[] hash, long player) =>
-        Run("INSERT INTO keys VALUES ($kind, $hash, $player)", ("$kind", (int)kind), ("$hash", hash), ("$player", player));
+        file.Run("INSERT INTO keys VALUES ($kind, $hash, $player)", ("$kind", (int)kind), ("$hash", hash), ("$player", player));
 
     /// <summary>Finds a player by a key and deletes the key.</summary>
     public long? TakeKey(KeyKind kind, byte[] hash) =>
-        (long?)Scalar("DELETE FROM keys WHERE kind = $kind AND hash = $hash RETURNING player", ("$kind", (int)kind), ("$hash", hash));
+        (long?)file.Scalar("DELETE FROM keys WHERE kind = $kind AND hash = $hash RETURNING player", ("$kind", (int)kind), ("$hash", hash));
 
     public Dictionary<string, byte[]> LoadParts(long player)
     {
         var parts = new Dictionary<string, byte[]>();
-        using var rows = Command("SELECT name, data FROM parts WHERE player = $player", ("$player", player)).ExecuteReader();
+        using var rows = file.Command("SELECT name, data FROM parts WHERE player = $player", ("$player", player)).ExecuteReader();
         while (rows.Read())
             parts[rows.GetString(0)] = (byte[])rows[1];
         return parts;
     }
 
-    public void SavePart(long player, string name, byte[] data) => Run(
+    public void SavePart(long player, string name, byte[] data) => file.Run(
         "INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data",
         ("$player", player), ("$name", name), ("$data", data));
 
@@ -194,45 +165,86 @@ internal sealed class PlayerStore : IDisposable
     public List<(long Request, int Length)> AnsweredRequests(long player)
     {
         var requests = new List<(long, int)>();
-        using var rows = Command("SELECT request, length(frames) FROM answers WHERE player = $player ORDER BY position", ("$player", player))
+        using var rows = file.Command("SELECT request, length(frames) FROM answers WHERE player = $player ORDER BY position", ("$player", player))
             .ExecuteReader();
         while (rows.Read())
             requests.Add((rows.GetInt64(0), rows.GetInt32(1)));
         return requests;
     }
 
-    public void SaveAnswer(long player, long request, byte[] frames) => Run(
+    public void SaveAnswer(long player, long request, byte[] frames) => file.Run(
         "INSERT INTO answers VALUES ($player, $request, $frames, $position)",
         ("$player", player), ("$request", request), ("$frames", frames), ("$position", ++lastAnswer));
 
     public byte[]? FindAnswer(long player, long request) =>
-        (byte[]?)Scalar("SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
+        (byte[]?)file.Scalar("SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
 
     public void DeleteAnswers(long player, IEnumerable<long> requests)
     {
         foreach (var request in requests)
-            Run("DELETE FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
+            file.Run("DELETE FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
     }
 
     /// <summary>Returns a value that this world has kept since it was first needed, such as a key.</summary>
     public byte[] Keep(string name, Func<byte[]> create)
     {
-        if (Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name)) is byte[] kept)
+        if (file.Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name)) is byte[] kept)
             return kept;
         var value = create();
-        Run("INSERT INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", value));
+        file.Run("INSERT INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", value));
         return value;
     }
 
     /// <summary>How far the game's clock is ahead of the computer's.</summary>
     public TimeSpan ClockOffset
     {
-        get => new(Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'clock offset'") is string ticks
+        get => new(file.Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'clock offset'") is string ticks
             ? long.Parse(ticks, CultureInfo.InvariantCulture)
             : 0);
-        set => Transact(() => Run(
+        set => Transact(() => file.Run(
             "INSERT OR REPLACE INTO secrets VALUES ('clock offset', $ticks)",
             ("$ticks", Encoding.ASCII.GetBytes(value.Ticks.ToString(CultureInfo.InvariantCulture)))));
+    }
+
+    /// <summary>
+    /// Opens the file again after a disk error, because SQLite would not notice that the disk works again. Returns true if it did. The disk may
+    /// have lost what was saved last, so all players must then be loaded again.
+    /// </summary>
+    public bool TryReopen()
+    {
+        if (!mustReopen)
+            return false;
+        try
+        {
+            backup.Wait();
+            using var start = StoreRecovery.BeginStart(file.Path);
+            var world = ReceiptKey;
+            Load();
+            mustReopen = !ReceiptKey.SequenceEqual(world);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
+        {
+            // The next request tries again.
+        }
+
+        if (mustReopen)
+            file.Abandon();
+        return !mustReopen;
+    }
+
+    /// <summary>Does work that reads players outside of a transaction.</summary>
+    /// <exception cref="StorageException">The disk has failed.</exception>
+    public T Read<T>(Func<T> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (SqliteException e) when (StorageException.From(e, file.Path) is { } refused)
+        {
+            Fail(refused);
+            throw refused;
+        }
     }
 
     /// <summary>
@@ -241,45 +253,79 @@ internal sealed class PlayerStore : IDisposable
     /// </summary>
     public bool TryCheckpoint()
     {
-        if (LogSize > 2 * Limits.DatabaseLog)
+        if (file.LogSize > 2 * Limits.DatabaseLog)
             backup.Wait();
-        if (backup.IsRunning)
-            return false;
-        using var result = Command("PRAGMA wal_checkpoint(PASSIVE)").ExecuteReader();
-        return result.Read() && result.GetInt64(1) == result.GetInt64(2);
+        return !backup.IsRunning && file.TryCheckpoint();
     }
 
     public void Dispose()
     {
         writeAheadLog.Dispose();
-        if (hasDeletedPlayers)
-            ClearFreeSpace();
-        backup.Finish();
-        connection.Dispose();
-        backup.Dispose();
+        backup.Wait();
+        if (mustReopen)
+        {
+            file.Abandon();
+        }
+        else
+        {
+            ClearTracesOfDeleted();
+            backup.Finish();
+        }
+
+        file.Dispose();
     }
 
-    private long LogSize => new FileInfo(file + "-wal") is { Exists: true, Length: var size } ? size : 0;
+    /// <summary>Reads the state of the file, as at each start.</summary>
+    private void Load()
+    {
+        MakeRoomFor(file.Open);
+        copies.DeleteUnfinished();
+        copies.RenameDated();
+        MakeRoomFor(Migrate);
+        CheckIntegrity();
+        lastAnswer = (long)file.Scalar("SELECT ifnull(max(position), 0) FROM answers")!;
+        MakeRoomFor(() => ReceiptKey = Keep("receipts", () => RandomNumberGenerator.GetBytes(32)));
+    }
 
-    /// <summary>Earlier states of deleted players can still be read there. Overwriting these at once would slow down all changes.</summary>
-    private void ClearFreeSpace()
+    /// <summary>
+    /// Earlier states of deleted players can still be read in the free space of the file. Overwriting these at once would slow down all changes,
+    /// so it is done at the end, or at the next start. Call it only while no backup is running.
+    /// </summary>
+    private void ClearTracesOfDeleted()
     {
         try
         {
-            Run("VACUUM");
-            backup.Committed();
+            if (file.Scalar("SELECT 1 FROM secrets WHERE name = $name", ("$name", TracesOfDeleted)) is null)
+                return;
+            file.Run("VACUUM");
+            file.Run("DELETE FROM secrets WHERE name = $name", ("$name", TracesOfDeleted));
         }
         catch (SqliteException)
         {
             // The disk is full or failing.
         }
+
+        // The log has become as large as the database. Its space is needed for the next backup.
+        TryReuseLog(truncates: true);
+        backup.Committed();
     }
 
-    private bool TryReuseLog()
+    private void Fail(StorageException refused)
+    {
+        mustReopen |= refused.Cause.Kind != StorageEventKind.DiskFull;
+        if (!isFailing)
+            report(refused.Cause);
+        // The log uses its space again once it is written into the database. Old copies are deleted only if that was not enough.
+        if (refused.Cause.Kind == StorageEventKind.DiskFull && (isFailing || !TryReuseLog()) && copies.TryMakeRoomForPlayers())
+            TryReuseLog();
+        isFailing = true;
+    }
+
+    private bool TryReuseLog(bool truncates = false)
     {
         try
         {
-            return TryCheckpoint();
+            return truncates ? file.TryCheckpoint(truncates) : TryCheckpoint();
         }
         catch (SqliteException)
         {
@@ -297,85 +343,27 @@ internal sealed class PlayerStore : IDisposable
                 step();
                 return;
             }
-            catch (SqliteException e) when (e.SqliteErrorCode == Full && copies.TryMakeRoomForPlayers())
+            catch (Exception e) when (StorageException.IsFull(e) && copies.TryMakeRoomForPlayers())
             {
-                RollBack();
+                file.RollBack();
             }
-        }
-    }
-
-    /// <summary>After a disk error SQLite may have rolled back already. A second rollback would throw and hide the cause.</summary>
-    private void RollBack()
-    {
-        if (connection.Handle is { } open && SQLitePCL.raw.sqlite3_get_autocommit(open) == 0)
-            Run("ROLLBACK");
-    }
-
-    /// <summary>Can be repeated after a failure. SQLite would otherwise take its log for open, and write without one.</summary>
-    private void Open()
-    {
-        connection.Close();
-        commands.Clear();
-        // SQLite gives its log the same rights.
-        if (!File.Exists(file))
-            PrivateFolder.CreateFile(file).Dispose();
-        connection.Open();
-        // Exclusive, because players are also cached in memory. A second server on the same file is refused.
-        // The log keeps its file, because writing into an existing one is faster.
-        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;"
-            + $"PRAGMA journal_size_limit = {Limits.DatabaseLog};");
-        using var result = Command("PRAGMA journal_mode = WAL").ExecuteReader();
-        while (result.Read())
-        {
-            // A full disk is reported only after the result.
         }
     }
 
     private void CheckIntegrity()
     {
-        if (Scalar("PRAGMA quick_check(1)") is string verdict and not "ok")
+        if (file.Scalar("PRAGMA quick_check(1)") is string verdict and not "ok")
             throw new InvalidDataException(verdict);
-        if (Scalar("SELECT name || ' of player ' || player FROM parts WHERE NOT json_valid(CAST(data AS TEXT))") is string part)
+        if (file.Scalar("SELECT name || ' of player ' || player FROM parts WHERE NOT json_valid(CAST(data AS TEXT))") is string part)
             throw new InvalidDataException($"The part {part} cannot be read.");
-    }
-
-    private void FlushLog()
-    {
-        try
-        {
-            using var log = File.OpenHandle(file + "-wal", FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
-            RandomAccess.FlushToDisk(log);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // Harmless: the checkpoint flushes the log itself.
-        }
     }
 
     private void Migrate()
     {
-        var version = (int)(long)Scalar("PRAGMA user_version")!;
+        var version = (int)(long)file.Scalar("PRAGMA user_version")!;
         if (version > Versions.Length)
-            throw new IOException($"The players in {file} were saved by a newer version of this server.");
+            throw new IOException($"The players in {file.Path} were saved by a newer version of this server.");
         for (; version < Versions.Length; version++)
-            Run($"BEGIN IMMEDIATE; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
-    }
-
-    private void Run(string text, params (string Name, object Value)[] parameters) => Command(text, parameters).ExecuteNonQuery();
-
-    private object? Scalar(string text, params (string Name, object Value)[] parameters) => Command(text, parameters).ExecuteScalar();
-
-    private SqliteCommand Command(string text, params (string Name, object Value)[] parameters)
-    {
-        if (!commands.TryGetValue(text, out var command))
-        {
-            commands[text] = command = connection.CreateCommand();
-            command.CommandText = text;
-        }
-
-        command.Parameters.Clear();
-        foreach (var (name, value) in parameters)
-            command.Parameters.AddWithValue(name, value);
-        return command;
+            file.Run($"BEGIN IMMEDIATE; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
     }
 }

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>The disk refused a write. Nothing is damaged, and a retry may succeed.</summary>
-public sealed class StorageException(StorageEvent cause, Exception inner) : IOException(cause.ToString(), inner)
+public sealed class StorageException(StorageEvent cause, Exception? inner = null) : IOException(cause.ToString(), inner)
 {
     private const int ReadOnly = 8;
     private const int IoError = 10;
@@ -14,8 +14,13 @@ public sealed class StorageException(StorageEvent cause, Exception inner) : IOEx
 
     /// <summary>Returns null for an error that was not caused by the disk.</summary>
     internal static StorageException? From(Exception error, string file) =>
-        error is UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or IoError or Full or CannotOpen }
-            ? new(new(error is SqliteException { SqliteErrorCode: Full } ? StorageEventKind.DiskFull : StorageEventKind.NotWritable,
-                Path.GetDirectoryName(file)!), error)
-            : null;
+        IsFull(error) ? new(new(StorageEventKind.DiskFull, Path.GetDirectoryName(file)!), error)
+        : error is UnauthorizedAccessException or FileNotFoundException or DirectoryNotFoundException
+            or SqliteException { SqliteErrorCode: ReadOnly or IoError or CannotOpen }
+            ? new(new(StorageEventKind.NotWritable, Path.GetDirectoryName(file)!), error)
+        : null;
+
+    /// <summary>ENOSPC on Linux and macOS, ERROR_DISK_FULL on Windows.</summary>
+    internal static bool IsFull(Exception error) =>
+        error is SqliteException { SqliteErrorCode: Full } || error is IOException && (error.HResult & 0xFFFF) is 28 or 112;
 }

@@ -1,5 +1,4 @@
 using Microsoft.Data.Sqlite;
-using Microsoft.Win32.SafeHandles;
 
 namespace MorvaneWorld.Server.Players;
 
@@ -8,13 +7,10 @@ namespace MorvaneWorld.Server.Players;
 /// log alone, so another thread can copy the file while players go on. No checkpoint may run until <see cref="IsRunning"/> is false.
 /// </summary>
 /// <param name="checkpoint">Writes the whole log into the file. Returns false if a part is left.</param>
-internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> checkpoint, TimeProvider clock, Action<string> log) : IDisposable
+internal sealed class StoreBackup(StoreFile file, StoreCopies copies, Func<bool> checkpoint, TimeProvider clock, Action<string> log)
 {
     private const int ChunkSize = 1 << 18;
     private static readonly TimeSpan Interval = TimeSpan.FromMinutes(1);
-
-    /// <summary>Stays open as long as the database: closing any handle of the file would drop SQLite's lock on it.</summary>
-    private readonly SafeFileHandle source = File.OpenHandle(file, share: FileShare.ReadWrite | FileShare.Delete);
 
     private Task copying = Task.CompletedTask;
     private long? lastStart;
@@ -42,8 +38,6 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
         copying.Wait();
     }
 
-    public void Dispose() => source.Dispose();
-
     private void Start()
     {
         lastStart = clock.GetTimestamp();
@@ -68,7 +62,7 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
         try
         {
             File.Delete(copies.Unfinished);
-            if (!copies.TryMakeRoomFor(RandomAccess.GetLength(source)))
+            if (!copies.TryMakeRoomFor(RandomAccess.GetLength(file.Content)))
                 throw new IOException("The disk is almost full.");
             CopyTo(copies.Unfinished);
             Check(copies.Unfinished);
@@ -89,8 +83,10 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
     {
         using var target = PrivateFolder.CreateFile(copy);
         var chunk = new byte[ChunkSize];
-        for (var at = 0L; RandomAccess.Read(source, chunk, at) is > 0 and var count; at += count)
+        for (var at = 0L; RandomAccess.Read(file.Content, chunk, at) is > 0 and var count; at += count)
         {
+            if (at == 0)
+                StoreFile.MarkAsClosed(chunk);
             target.Write(chunk, 0, count);
             target.Flush(flushToDisk: true);
         }
@@ -114,7 +110,7 @@ internal sealed class StoreBackup(string file, StoreCopies copies, Func<bool> ch
     private void ReportFailure(Exception failure)
     {
         if (!isFailing)
-            log($"The players in {file} cannot be backed up: {failure.Message}");
+            log($"The players in {file.Path} cannot be backed up: {failure.Message}");
         isFailing = true;
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Microsoft.Data.Sqlite;
 
@@ -8,17 +9,23 @@ internal static class StoreRecovery
 {
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
+    private static readonly TimeSpan MaxWait = TimeSpan.FromSeconds(2);
 
     public static PlayerStore Open(string file, Action<StorageEvent> report, Action<string> log, TimeProvider clock)
     {
         CreateFolder(Path.GetDirectoryName(file)!, Path.GetFileName(file) + "*");
+        using var start = BeginStart(file);
+        var isGone = new FileInfo(file) is { Exists: false } or { Length: 0 };
+        if (!isGone && TryOpen() is { } sound)
+            return sound;
+
+        // Not earlier, because the copies may belong to a server that is running.
         var files = new StoreCopies(file, clock);
         files.RenameDated();
         var copies = files.BestFirst.Where(File.Exists).ToList();
         // SQLite treats an empty file as a valid new database. Only a copy shows that data was lost.
-        var isGone = copies.Count > 0 && new FileInfo(file) is { Exists: false } or { Length: 0 };
-        if (!isGone && TryOpen() is { } sound)
-            return sound;
+        if (isGone && copies.Count == 0)
+            return new PlayerStore(file, report, log, clock);
 
         SetAside(file);
         foreach (var copy in copies.Where(copy => new FileInfo(copy).Length > 0))
@@ -63,6 +70,35 @@ internal static class StoreRecovery
             {
                 log($"{file} is damaged: {e.Message}");
                 return null;
+            }
+        }
+    }
+
+    /// <summary>
+    /// Lets only one server at a time find out whether the file is sound and its own, and repair it. Another one that starts would see the files
+    /// in between. Null on a disk that is too full even for an empty file.
+    /// </summary>
+    public static IDisposable? BeginStart(string file)
+    {
+        for (var begin = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
+        {
+            try
+            {
+                return new FileStream(
+                    file + ".start", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
+            }
+            catch (UnauthorizedAccessException e)
+            {
+                throw StorageException.From(e, file)!;
+            }
+            catch (IOException e) when (StorageException.IsFull(e))
+            {
+                return null;
+            }
+            catch (IOException e) when (e is not DirectoryNotFoundException)
+            {
+                if (Stopwatch.GetElapsedTime(begin) > MaxWait)
+                    throw new IOException($"The players in {file} are in use by another server.", e);
             }
         }
     }

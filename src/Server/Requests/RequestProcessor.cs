@@ -54,7 +54,7 @@ internal sealed class RequestProcessor : IDisposable
 
     /// <summary>Signs a player in by account id if there is one, else by device id. Returns null if that fails.</summary>
     /// <param name="from">The address of the client.</param>
-    public Task<Sender?> Connect(string deviceId, string accountId, IPAddress from) => queue.Run(Sender.At(from), Sender? () =>
+    public Task<Sender?> Connect(string deviceId, string accountId, IPAddress from) => Run(Sender.At(from), Sender? () =>
     {
         if (!accounts.CanEnter(deviceId)
             || (accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from)) is not { } player)
@@ -63,13 +63,13 @@ internal sealed class RequestProcessor : IDisposable
         return Sender.At(from) with { Player = player, Since = store.FindCreation(player)!.Value };
     });
 
-    public Task Disconnect(long player) => queue.Run(Sender.Server, () => players.Disconnect(player));
+    public Task Disconnect(long player) => Run(Sender.Server, () => players.Disconnect(player));
 
     /// <summary>The player id of an account or device, also of a device that has not connected yet. Null for a malformed key.</summary>
-    public Task<long?> FindPlayerId(string key, IPAddress from) => queue.Run(Sender.At(from), () => accounts.FindOrReserveId(key));
+    public Task<long?> FindPlayerId(string key, IPAddress from) => Run(Sender.At(from), () => accounts.FindOrReserveId(key));
 
     /// <summary>Whether the device with this key cannot enter now. Never true for those who have played here before.</summary>
-    public Task<bool> IsFullFor(string key, IPAddress from) => queue.Run(Sender.At(from), () =>
+    public Task<bool> IsFullFor(string key, IPAddress from) => Run(Sender.At(from), () =>
     {
         var refusal = accounts.FindRefusal(key, from);
         if (refusal is not null)
@@ -78,10 +78,10 @@ internal sealed class RequestProcessor : IDisposable
     });
 
     public Task<string?> SignIn(string mail, string deviceId, IPAddress from) =>
-        queue.Run(Sender.At(from), () => accounts.SignIn(mail, deviceId, from));
+        Run(Sender.At(from), () => accounts.SignIn(mail, deviceId, from));
 
     /// <summary>Moves the game's clock, also for later starts of the server.</summary>
-    public Task MoveClock(TimeSpan offset) => queue.Run(Sender.Server, () =>
+    public Task MoveClock(TimeSpan offset) => Run(Sender.Server, () =>
     {
         // First, because it fails if the disk is full.
         store.ClockOffset = offset;
@@ -89,10 +89,10 @@ internal sealed class RequestProcessor : IDisposable
     });
 
     /// <inheritdoc cref="PlayerStore.Keep"/>
-    public Task<byte[]> Keep(string name, Func<byte[]> create) => queue.Run(Sender.Server, () => store.Keep(name, create));
+    public Task<byte[]> Keep(string name, Func<byte[]> create) => Run(Sender.Server, () => store.Keep(name, create));
 
     /// <summary>Deletes a player with all sign-in keys.</summary>
-    public Task Delete(long player) => queue.Run(Sender.Server, () => players.Delete(player));
+    public Task Delete(long player) => Run(Sender.Server, () => players.Delete(player));
 
     /// <summary>Executes a request, or returns the stored response of a repeated one. The result is a sequence of encoded frames.</summary>
     public async Task<byte[]> Execute(Sender sender, ApiMessage envelope, ByteBuffer body)
@@ -106,7 +106,7 @@ internal sealed class RequestProcessor : IDisposable
         {
             try
             {
-                return await queue.Run(sender, () => Execute(sender.Player, envelope, entry, request, slowResults)).ConfigureAwait(false);
+                return await Run(sender, () => Execute(sender.Player, envelope, entry, request, slowResults)).ConfigureAwait(false);
             }
             catch (SlowWorkException slow)
             {
@@ -133,6 +133,20 @@ internal sealed class RequestProcessor : IDisposable
         queue.Dispose();
         store.Dispose();
     }
+
+    /// <summary>Works with players when it is the sender's turn.</summary>
+    private Task<T> Run<T>(Sender sender, Func<T> work) => queue.Run(sender, () =>
+    {
+        if (store.TryReopen())
+            players.Forget();
+        return store.Read(work);
+    });
+
+    private Task Run(Sender sender, Action work) => Run(sender, () =>
+    {
+        work();
+        return true;
+    });
 
     private async Task<bool> TryDo(Sender sender, SlowWorkException slow, Method method)
     {

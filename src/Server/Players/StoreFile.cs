@@ -1,0 +1,220 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+using Microsoft.Win32.SafeHandles;
+using SQLitePCL;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>
+/// The open file of the player database and its log. No other process can open it meanwhile. Used by one thread at a time.
+/// </summary>
+/// <remarks>
+/// People copy these files, also while players are on, so a file can meet the log of another day. SQLite would write that old log over it. So a
+/// file that was closed says so, and a log beside it is set aside. SQLite's own header has a place for this: two bytes are 2 while the file may
+/// have a log, else 1. Whoever writes a log sets them to 2 first, also other programs and earlier versions. A mark of our own would be wrong
+/// after each of these, and "PRAGMA journal_mode = DELETE", which also sets them to 1, makes the next start fail on a full disk.
+/// </remarks>
+internal sealed class StoreFile(string path, Action<string> log) : IDisposable
+{
+    private const int Busy = 5;
+
+    /// <summary>Of the two bytes in the header.</summary>
+    private const int MarkPosition = 18;
+
+    private const byte Closed = 1;
+    private const byte MayHaveLog = 2;
+
+    private readonly SqliteConnection connection = new(new SqliteConnectionStringBuilder
+    {
+        DataSource = path,
+        // Never creates it: where a disk was unmounted, there would be an empty database in the folder below.
+        Mode = SqliteOpenMode.ReadWrite,
+        Pooling = false,
+        DefaultTimeout = 2,
+        ForeignKeys = true,
+    }.ToString());
+
+    /// <summary>By their texts. Creating them anew for each request would take longer than running them.</summary>
+    private readonly Dictionary<string, SqliteCommand> commands = [];
+
+    private SafeFileHandle? content;
+
+    public string Path => path;
+
+    /// <summary>Stays open as long as the database: closing any handle of the file would drop SQLite's lock on it.</summary>
+    public SafeFileHandle Content => content ?? throw new InvalidOperationException("The file is not open.");
+
+    public long LogSize => new FileInfo(LogPath) is { Exists: true, Length: var size } ? size : 0;
+
+    private string LogPath => path + "-wal";
+
+    /// <summary>Can be repeated after a failure. SQLite would otherwise take its log for open, and write without one.</summary>
+    /// <exception cref="IOException">Another process uses the file.</exception>
+    public void Open()
+    {
+        Abandon();
+        RequireUnused();
+        content = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+        if (IsMarkedAsClosed())
+        {
+            // In this order: a killed server must not leave a file that seems to own the log.
+            SetLogAside();
+            Mark(content, MayHaveLog);
+        }
+
+        connection.Open();
+        // Exclusive, because players are also cached in memory. A second server on the same file is refused.
+        // The log keeps its file, because writing into an existing one is faster.
+        Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;"
+            + $"PRAGMA journal_size_limit = {Limits.DatabaseLog};");
+        using var result = Command("PRAGMA journal_mode = WAL").ExecuteReader();
+        while (result.Read())
+        {
+            // A full disk is reported only after the result.
+        }
+    }
+
+    public void Run(string text, params (string Name, object Value)[] parameters) => Command(text, parameters).ExecuteNonQuery();
+
+    public object? Scalar(string text, params (string Name, object Value)[] parameters) => Command(text, parameters).ExecuteScalar();
+
+    /// <exception cref="StorageException">The file could not be opened again after a disk error.</exception>
+    public SqliteCommand Command(string text, params (string Name, object Value)[] parameters)
+    {
+        if (content is null)
+            throw new StorageException(new(StorageEventKind.NotWritable, System.IO.Path.GetDirectoryName(path)!));
+        if (!commands.TryGetValue(text, out var command))
+        {
+            commands[text] = command = connection.CreateCommand();
+            command.CommandText = text;
+        }
+
+        command.Parameters.Clear();
+        foreach (var (name, value) in parameters)
+            command.Parameters.AddWithValue(name, value);
+        return command;
+    }
+
+    /// <summary>After a disk error SQLite may have rolled back already. A second rollback would throw and hide the cause.</summary>
+    public void RollBack()
+    {
+        if (connection.Handle is not { } open || raw.sqlite3_get_autocommit(open) != 0)
+            return;
+        try
+        {
+            Run("ROLLBACK");
+        }
+        catch (SqliteException)
+        {
+            // The disk is failing.
+        }
+    }
+
+    /// <summary>Writes the log into the database. Returns false if a part is left.</summary>
+    /// <param name="truncates">Whether the log also gives its space back.</param>
+    public bool TryCheckpoint(bool truncates = false)
+    {
+        using var result = Command(truncates ? "PRAGMA wal_checkpoint(TRUNCATE)" : "PRAGMA wal_checkpoint(PASSIVE)").ExecuteReader();
+        return result.Read() && result.GetInt64(0) == 0 && result.GetInt64(1) == result.GetInt64(2);
+    }
+
+    /// <summary>Called on another thread.</summary>
+    public void FlushLog()
+    {
+        try
+        {
+            using var handle = File.OpenHandle(LogPath, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+            RandomAccess.FlushToDisk(handle);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Harmless: the checkpoint flushes the log itself.
+        }
+    }
+
+    /// <summary>Marks the beginning of a copy as that of a closed file.</summary>
+    public static void MarkAsClosed(Span<byte> header)
+    {
+        if (header.Length > MarkPosition + 1)
+            header.Slice(MarkPosition, 2).Fill(Closed);
+    }
+
+    public void Dispose()
+    {
+        try
+        {
+            // Still locked, so no other server can begin a new log.
+            if (connection.Handle is not null && TryCheckpoint(truncates: true) && new FileInfo(path).Length > 0)
+                Mark(Content, Closed);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            // The log is needed, or the disk is failing.
+        }
+
+        connection.Dispose();
+        content?.Dispose();
+    }
+
+    private static void Mark(SafeFileHandle file, byte mark)
+    {
+        RandomAccess.Write(file, [mark, mark], MarkPosition);
+        RandomAccess.FlushToDisk(file);
+    }
+
+    private bool IsMarkedAsClosed()
+    {
+        Span<byte> mark = stackalloc byte[2];
+        return RandomAccess.Read(Content, mark, MarkPosition) == 2 && mark is [Closed, Closed];
+    }
+
+    private void SetLogAside()
+    {
+        if (LogSize == 0)
+            return;
+        var aside = $"{path}.old-log-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture)}";
+        File.Move(LogPath, aside);
+        log($"{LogPath} does not belong to {path}, which was closed without one. It was renamed to {aside}.");
+    }
+
+    /// <summary>
+    /// Throws if another server uses the file, before anything is changed. Also one in this process, whose lock our own handle would drop.
+    /// </summary>
+    private void RequireUnused()
+    {
+        using var probe = new SqliteConnection(connection.ConnectionString);
+        try
+        {
+            probe.Open();
+            LeaveLog(probe);
+            // One by one, because errors behind a statement that returns a row are ignored.
+            foreach (var text in (string[])["PRAGMA locking_mode = EXCLUSIVE", "BEGIN EXCLUSIVE"])
+            {
+                using var command = new SqliteCommand(text, probe);
+                command.ExecuteNonQuery();
+            }
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode == Busy)
+        {
+            throw new IOException($"The players in {path} are in use by another server.", e);
+        }
+        catch (SqliteException)
+        {
+            // It may be the old log that does not fit. Everything else comes up again.
+        }
+    }
+
+    /// <summary>Closes the file without writing anything, because another disk may be in its place.</summary>
+    public void Abandon()
+    {
+        if (connection.Handle is not null)
+            LeaveLog(connection);
+        connection.Close();
+        commands.Clear();
+        content?.Dispose();
+        content = null;
+    }
+
+    private static void LeaveLog(SqliteConnection connection) =>
+        raw.sqlite3_db_config(connection.Handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
+}
