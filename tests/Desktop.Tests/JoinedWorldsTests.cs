@@ -40,6 +40,18 @@ public sealed class JoinedWorldsTests : IDisposable
         Assert.Null(worlds.Open(before).WorldId);
     }
 
+    [Theory]
+    [InlineData("2001:db8::10:4253")]
+    [InlineData("[2001:db8::10]:4253")]
+    public void Address_of_IPv6_can_be_written_without_brackets(string typed)
+    {
+        var services = ServerPlace.Parse(typed).Services;
+
+        Assert.Equal(("[2001:db8::10]", 4253), services.Game);
+        Assert.Equal("[2001:db8::10]:4255", services.Time);
+        Assert.Equal("http://[2001:db8::10]:4254/gatekeeper", services.Gatekeeper.AbsoluteUri);
+    }
+
     [Fact]
     public void Player_of_a_folder_named_by_address_is_kept()
     {

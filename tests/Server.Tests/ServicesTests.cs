@@ -250,9 +250,12 @@ public class ServicesTests
     [InlineData("127.0.0.1", "127.0.0.1")]
     [InlineData("0.0.0.0", "127.0.0.1")]
     [InlineData("0.0.0.0", "127.0.0.2")]
+    [InlineData("::", "::1")]
+    [InlineData("::", "127.0.0.2")]
     public void Time_service_answers_from_the_address_that_was_asked(string open, string asked)
     {
         Assert.SkipWhen(asked == "127.0.0.2" && OperatingSystem.IsMacOS(), "This machine has only one address.");
+        Assert.SkipWhen(open == "::" && !Socket.OSSupportsIPv6, "This machine has no IPv6.");
         using var server = new TestServer(options => options with { Interface = IPAddress.Parse(open) });
         server.Running.ClockOffset = TimeSpan.FromHours(5);
         // Connected, so that it receives nothing from other addresses.
@@ -269,6 +272,19 @@ public class ServicesTests
         Assert.Equal(question[40..], answer[24..32]);
         var seconds = BinaryPrimitives.ReadUInt32BigEndian(answer.AsSpan(40)) - 2_208_988_800;
         Assert.Equal(server.Clock.GetUtcNow().AddHours(5).ToUnixTimeSeconds(), seconds);
+    }
+
+    /// <summary>Other programs would receive the requests of some players, who could not join then.</summary>
+    [Fact]
+    public void Port_of_the_time_service_is_closed_to_other_accounts()
+    {
+        Assert.SkipWhen(!OperatingSystem.IsLinux(), "Other systems have no such option.");
+        using var server = new TestServer(options => options with { Interface = IPAddress.Any });
+        using var other = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        // SO_REUSEADDR, which counts for all accounts. SetSocketOption would also set the option for those of this one.
+        other.SetRawSocketOption(1, 2, BitConverter.GetBytes(1));
+
+        Assert.Throws<SocketException>(() => other.Bind(server.Running.TimeEndPoint));
     }
 
     [Fact]

@@ -22,9 +22,9 @@ internal sealed record ServerPlace(string Host, int Port)
 
     /// <summary>Throws a <see cref="FormatException"/> with a message for the user.</summary>
     public static ServerPlace Parse(string text) =>
-        text.LastIndexOf(':') is > 0 and var colon && Uri.CheckHostName(text[..colon]) != UriHostNameType.Unknown
+        text.LastIndexOf(':') is > 0 and var colon && Uri.CheckHostName(text[..colon]) is not UriHostNameType.Unknown and var kind
         && ushort.TryParse(text.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var port) && port is > 0 and < 65534
-            ? new(text[..colon], port)
+            ? new(kind == UriHostNameType.IPv6 ? $"[{text[..colon].Trim('[', ']')}]" : text[..colon], port)
             : throw new FormatException($"\"{text}\" is not a server address, such as 192.168.0.7:4253.");
 
     public override string ToString() => $"{Host}:{Port}";

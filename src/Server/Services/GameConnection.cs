@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 using MorvaneWorld.Server.Players;
 
@@ -25,7 +24,6 @@ internal sealed class GameConnection(Connection connection, GameService service,
     /// <summary>Ends the connection when the client sends no complete frame, or does not receive, for too long.</summary>
     private readonly CancellationTokenSource timeout = CancellationTokenSource.CreateLinkedTokenSource(stopping);
 
-    private readonly IPAddress address = ((IPEndPoint)connection.Socket.RemoteEndPoint!).Address;
     private Sender? player;
     private bool hasLoggedUnknownMethod;
 
@@ -123,7 +121,7 @@ internal sealed class GameConnection(Connection connection, GameService service,
             return (null, request.ApiVersion < GameVersion.Current
                 ? AuthenticationResult.ERROR_VERSION_MISMATCH
                 : AuthenticationResult.ERROR_VERSION_NEWER);
-        return await processor.Connect(request.DeviceId, request.AccountId, address) is { } entered
+        return await processor.Connect(request.DeviceId, request.AccountId, connection.From) is { } entered
             ? (entered, AuthenticationResult.SUCCESS)
             : (null, AuthenticationResult.ERROR_LOGIN_FAILED);
     }
@@ -148,7 +146,7 @@ internal sealed class GameConnection(Connection connection, GameService service,
                     StaticGameDataMethod.FETCH =>
                         new StaticGameDataMessage { MethodId = request.MethodId, Data = processor.Data.Tables.Document.ToArray() },
                     StaticGameDataMethod.GET_DATA_URL =>
-                        StaticGameDataMessage.Address(service.StaticDataUrl(((IPEndPoint)socket.LocalEndPoint!).Address)),
+                        StaticGameDataMessage.Address(service.StaticDataUrl(connection.Reached)),
                     _ => throw new ProtocolException($"Unknown static data method {request.MethodId}"),
                 });
             case Channel.AUTHENTICATION when Wire.Read(frame.Payload, new AuthenticationRequest()).MethodId == AuthenticationMethod.REMOVE:

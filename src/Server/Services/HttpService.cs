@@ -40,7 +40,7 @@ internal sealed class HttpService : IDisposable
         HttpAnswer reply;
         try
         {
-            request = await Read(socket, limit.Token);
+            request = await Read(connection, limit.Token);
             reply = await answer(request);
         }
         catch (HttpFault fault)
@@ -51,9 +51,9 @@ internal sealed class HttpService : IDisposable
         await Write(socket, reply, request?.Method == "HEAD", limit);
     }
 
-    private static async Task<HttpRequest> Read(Socket socket, CancellationToken limit)
+    private static async Task<HttpRequest> Read(Connection connection, CancellationToken limit)
     {
-        var reader = new HttpReader(socket, limit);
+        var reader = new HttpReader(connection.Socket, limit);
         var header = await reader.ReadHeader();
         if (header[0].Split(' ') is not [var method, ['/', ..] target, var version] || !version.StartsWith("HTTP/1.", StringComparison.Ordinal))
             throw new HttpFault(400, "Not an HTTP request");
@@ -61,9 +61,7 @@ internal sealed class HttpService : IDisposable
         if (header.Any(line => line.StartsWith("Origin:", StringComparison.OrdinalIgnoreCase)))
             throw new HttpFault(403, "Not for web pages");
         var body = await reader.ReadBody(header.Skip(1));
-        var reached = (IPEndPoint)socket.LocalEndPoint!;
-        var from = (IPEndPoint)socket.RemoteEndPoint!;
-        return new(method, Uri.UnescapeDataString(target.Split('?', '#')[0]), body, reached.Address, from.Address);
+        return new(method, Uri.UnescapeDataString(target.Split('?', '#')[0]), body, connection.Reached, connection.From);
     }
 
     private async Task Write(Socket socket, HttpAnswer answer, bool headerOnly, CancellationTokenSource limit)

@@ -40,6 +40,8 @@ internal sealed class Listener : IDisposable
             SendBufferSize = Limits.SocketBuffer,
             ReceiveBufferSize = Limits.SocketBuffer,
         };
+        if (at.Address.Equals(IPAddress.IPv6Any))
+            listening.DualMode = true;
         try
         {
             listening.Bind(at);
@@ -193,6 +195,12 @@ internal sealed class Connection(Socket socket)
 {
     public Socket Socket => socket;
 
+    /// <summary>The address of the client.</summary>
+    public IPAddress From { get; } = AddressOf(socket.RemoteEndPoint!);
+
+    /// <summary>The address of this machine that the client has reached.</summary>
+    public IPAddress Reached { get; } = AddressOf(socket.LocalEndPoint!);
+
     public long Opened { get; } = Environment.TickCount64;
 
     /// <summary>Whether it was closed to make room.</summary>
@@ -200,4 +208,8 @@ internal sealed class Connection(Socket socket)
 
     /// <summary>When the player was created, in Unix seconds. Later than all others before the client has signed in.</summary>
     public long PlayerSince { get; set; } = long.MaxValue;
+
+    /// <summary>A socket for both kinds of addresses reports those of IPv4 in the form of IPv6.</summary>
+    private static IPAddress AddressOf(EndPoint end) =>
+        ((IPEndPoint)end).Address is { IsIPv4MappedToIPv6: true } mapped ? mapped.MapToIPv4() : ((IPEndPoint)end).Address;
 }

@@ -24,10 +24,8 @@ internal sealed class TimeService : IDisposable
     public TimeService(IPEndPoint at, ServerClock clock)
     {
         this.clock = clock;
-        socket = new Socket(at.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
         hasSeveralAddresses = at.Address.Equals(IPAddress.Any) || at.Address.Equals(IPAddress.IPv6Any);
-        if (hasSeveralAddresses)
-            socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+        socket = hasSeveralAddresses ? NewSharedSocket(at.AddressFamily) : new Socket(at.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
         try
         {
             socket.Bind(at);
@@ -86,11 +84,27 @@ internal sealed class TimeService : IDisposable
     /// </summary>
     private async Task AnswerFrom(IPAddress asked, byte[] packet, EndPoint client)
     {
-        using var source = new Socket(socket.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
-        source.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+        using var source = NewSharedSocket(socket.AddressFamily);
         source.Bind(new IPEndPoint(asked, EndPoint.Port));
         await source.ConnectAsync(client, stopping.Token);
         await source.SendAsync(packet, stopping.Token);
+    }
+
+    /// <summary>
+    /// A socket whose port other sockets of this server can use too. On Linux, the usual option would let programs of all accounts use it, and
+    /// receive the requests.
+    /// </summary>
+    private static Socket NewSharedSocket(AddressFamily family)
+    {
+        const int LinuxSocketLevel = 1, LinuxReusePort = 15;
+        var shared = new Socket(family, SocketType.Dgram, ProtocolType.Udp);
+        if (family == AddressFamily.InterNetworkV6)
+            shared.DualMode = true;
+        if (OperatingSystem.IsLinux())
+            shared.SetRawSocketOption(LinuxSocketLevel, LinuxReusePort, BitConverter.GetBytes(1));
+        else
+            shared.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+        return shared;
     }
 
     private void Fill(Span<byte> packet)
