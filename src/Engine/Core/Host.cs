@@ -28,6 +28,7 @@ public sealed class Host : IDisposable
     {
         Clock = new Clock(time ?? new MachineTime());
         Scenes = new SceneManager();
+        Flashes = new FlashLimiter(Clock);
         Ui = new UserInterface(this);
         RenderScene.Interface = Ui;
         MakeCurrent();
@@ -50,6 +51,8 @@ public sealed class Host : IDisposable
     public SceneManager Scenes { get; }
 
     public RenderScene RenderScene { get; } = new();
+
+    public FlashLimiter Flashes { get; }
 
     public Mixer Sound { get; } = new();
 

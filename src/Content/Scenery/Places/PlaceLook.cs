@@ -13,12 +13,16 @@ public sealed class PlaceLook : Component
     /// <summary>Increases the contrast on faces in dialogues.</summary>
     private const float KeyLightOnPeople = 1.5f;
 
+    private const float SecondsToFirstBolt = 2;
     private const float SecondsBetweenBolts = 6.5f;
     private const string SwordLight = "_SwordLight";
     private const string CameraFeed = "_CameraFeed";
 
     /// <summary>In light wind, in half horizons per ten seconds.</summary>
     private const float CloudSpeed = 0.03f;
+
+    /// <summary>The brightness of lightning. It stays so bright between its two peaks that they are one flash.</summary>
+    private static readonly Curve Bolt = Curve.Linear((0, 0), (0.07f, 0.6f), (0.12f, 0.4f), (0.3f, 1), (0.48f, 0));
 
     private static readonly string[] LampNames = ["_LampA", "_LampB", "_LampC"];
 
@@ -33,6 +37,8 @@ public sealed class PlaceLook : Component
     private PlaceWeather weather = PlaceWeather.Of(SelWeather.Default);
     private PlacePalette palette;
     private float flash;
+    private double lastBolt = double.NegativeInfinity;
+    private double nextBolt;
 
     internal PlaceLook(
         PlacePlan plan, IReadOnlyList<Vector3> lamps, Light sun, Renderer motes, FlatShadow shadow, ScrollingTexture clouds)
@@ -108,6 +114,7 @@ public sealed class PlaceLook : Component
         lightingBefore = picture.Lighting;
         picture.Lighting = lighting;
         SetPeopleLight(true);
+        nextBolt = Host.Current.Clock.GameTime + SecondsToFirstBolt;
         Show();
     }
 
@@ -125,9 +132,19 @@ public sealed class PlaceLook : Component
     {
         ShowPose();
         Globals.SetFloat("_PlaceAlarm", shadow.TargetValue("_WindUp"));
-        // Two short flashes.
-        var since = (float)(Host.Current.Clock.GameTime % SecondsBetweenBolts) - 2;
-        var now = weather.HasLightning ? Math.Max(0, Math.Max(0.6f - MathF.Abs(since) * 8, 1 - MathF.Abs(since - 0.25f) * 6)) : 0;
+        ShowLightning();
+    }
+
+    private void ShowLightning()
+    {
+        var time = Host.Current.Clock.GameTime;
+        if (weather.HasLightning && time >= nextBolt && Host.Current.Flashes.TryFlash())
+        {
+            lastBolt = time;
+            nextBolt = time + SecondsBetweenBolts;
+        }
+
+        var now = weather.HasLightning ? Bolt.Evaluate((float)(time - lastBolt)) : 0;
         if (now == flash)
             return;
         flash = now;

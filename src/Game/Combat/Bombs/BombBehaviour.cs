@@ -107,6 +107,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         SetThrown(false);
         parts.OnPickupVFX.StopEmitting();
         EnableVfx(parts.OnExplodeVFX);
+        Host.Current.Flashes.Count();
         SignalBus.SafeFire(new VibrateSignal(HapticKind.HeavyImpact));
         SignalBus.SafeFire(new PlayAudioSignal(this, parts.OnDestroySFX));
         OnReleased?.Invoke();

@@ -38,6 +38,7 @@ public sealed class SignVfx : Component
     private void PlayNow()
     {
         Vfx?.SetTrigger("Play");
+        Host.Current.Flashes.Count();
         foreach (var audio in AudioEvents)
             signalBus.SafeFire(new PlayAudioSignal(audio, playInParallel: false));
     }

@@ -15,7 +15,6 @@ public sealed class EncounterSpecialFxController : FxController
     private readonly Dictionary<SwipeDirection, EncounterFxInstance[]> bloodEffectInstances = [];
     private EncounterFxInstance? hitEffectInstance;
     private (Material Material, float Value)[] valueByMaterial = [];
-    private Routine? blink;
     private float blinkDelay;
 
     /// <summary>Up to three effects per direction: for all hits, strong hits and finishers.</summary>
@@ -43,10 +42,11 @@ public sealed class EncounterSpecialFxController : FxController
             PlayEffectInstance(all.ElementAtOrDefault(index) ?? plain);
     }
 
+    /// <summary>Does nothing soon after another flash. Quick hits are still shown by their other effects.</summary>
     public void Blink()
     {
-        blink?.Stop();
-        blink = StartRoutine(Flash());
+        if (Host.Current.Flashes.TryFlash())
+            StartRoutine(Flash());
     }
 
     public override void CleanUp()

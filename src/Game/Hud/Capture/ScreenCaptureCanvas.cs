@@ -69,7 +69,7 @@ public sealed class ScreenCaptureCanvas : Component
         TakeScreenshotButton.Object.ActiveSelf = false;
         HideNotice();
         Host.Current.Tweens.Kill(Flash);
-        Flash.Alpha = 1f;
+        Flash.Alpha = Host.Current.Flashes.TryFlash() ? 1f : 0f;
         Flash.FadeTo(0f, FLASH_TIME).Ease(Ease.Linear);
     }
 }
