@@ -11,7 +11,7 @@ internal static class JournalTemplate
     private static readonly QuestSlotSettings QuestLooks = new(
         Tracked: new(IconBook.Get("flag"), Terms + "STATUS_TRACKED", Palette.EmberLit, Color.White),
         Open: new(IconBook.Get("forward"), Terms + "STATUS_OPEN", Palette.Ash, Color.White),
-        Locked: new(IconBook.Get("lock"), Terms + "STATUS_LOCKED", Palette.Bone, Color.FromHex("C0BAB0")),
+        Locked: new(IconBook.Get("exclamation"), Terms + "STATUS_LOCKED", Palette.Bone, Color.FromHex("C0BAB0")),
         Completed: new(IconBook.Get("check"), Terms + "STATUS_COMPLETED", Palette.Moss, Color.FromHex("C0BAB0")));
 
     public static string Term(string name) => Texts.Translate(Terms + name);
