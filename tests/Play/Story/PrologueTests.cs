@@ -56,6 +56,33 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
     }
 
     [Fact]
+    public void Every_lesson_ends_for_a_player_who_only_strikes_once_a_second()
+    {
+        PlayStep(stopsAt: () => Game.RunningFight is not null);
+        for (var lesson = 1; lesson <= 5; lesson++)
+        {
+            var fight = Game.RunningFight!;
+            var reach = new Vector2(Game.Host.Screen.Size.X / 4, 0);
+            var blows = 0;
+            for (; Game.RunningFight == fight; blows++)
+            {
+                Assert.True(blows < 40, $"Lesson {lesson} does not end.");
+                reach = -reach;
+                Game.Swipe(Game.Host.Screen.Size / 2 - reach, Game.Host.Screen.Size / 2 + reach);
+                Game.Frames(60);
+            }
+
+            if (lesson == 2)
+            {
+                PlayStep();
+                Visit(2, stopsAt: () => Game.RunningFight is not null);
+            }
+            else
+                PlayStep(stopsAt: () => Game.RunningFight is not null);
+        }
+    }
+
+    [Fact]
     public void A_player_who_quits_goes_on_at_their_step_and_is_not_asked_for_their_name_again()
     {
         var wasBlack = false;

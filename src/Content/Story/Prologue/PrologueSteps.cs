@@ -22,6 +22,12 @@ public static class PrologueSteps
 {
     private const int TarPot = 1001, VarnelsSword = 9;
 
+    /// <summary>
+    /// The monster's health in percent at which a lesson ends anyway. That is after some 30 blows, so that it also ends for players who cannot
+    /// keep its tempo.
+    /// </summary>
+    private const float HealthToLeave = 75;
+
     /// <summary>The monster causes little damage, and survives long enough for the player to reach the goal.</summary>
     private static readonly FightOptions Lesson = new()
     {
@@ -127,8 +133,8 @@ public static class PrologueSteps
     }
 
     /// <summary>
-    /// A talk and a fight that ends when the goal has been reached. It cannot be lost. Killing the monster also counts as success. A player who
-    /// leaves later does not repeat it.
+    /// A talk and a fight that ends when the goal has been reached, or after enough blows. It cannot be lost. A player who leaves later does not
+    /// repeat it.
     /// </summary>
     /// <param name="number">Counts the lessons of all steps.</param>
     /// <param name="key">Under which analytics reports the lesson.</param>
@@ -140,7 +146,7 @@ public static class PrologueSteps
         var fight = g.Fight(
             g.Monster("gravegnaw"),
             g.Equipment(gear ?? new() { Signs = [] }),
-            win: goal & EnemyHP(0).Interrupting(),
+            win: goal & EnemyHP(HealthToLeave).Interrupting(),
             options: options with { IsEndingFight = kills });
         fight.Won(() =>
         {
