@@ -119,6 +119,46 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Assert.Equal("Mareike", names.NameInput.Text);
     }
 
+    [Fact]
+    public void Name_stays_while_the_player_chooses_another_face_unless_it_was_suggested_for_the_other_gender()
+    {
+        Run("showCustomization");
+        var window = Game.UntilWindow<TutorialCharacterPanelController>();
+        var names = window.NameCustomizationController;
+        Game.Click(window.CharacterCustomizationController.ContinueButton);
+        var suggested = names.NameInput.Text;
+        ChooseAnotherFace();
+        Assert.Equal(suggested, names.NameInput.Text);
+        ChooseAnotherFace(changesGender: true);
+        Assert.NotEqual(suggested, names.NameInput.Text);
+
+        foreach (var typed in (string[])["Joost", "Jo"])
+        {
+            Game.Until(() => names.NameInput.IsFocused);
+            Game.Host.Input.Type(typed);
+            Game.Frames(2);
+            ChooseAnotherFace(changesGender: true);
+            ChooseAnotherFace();
+            Assert.Equal((typed, typed.Length > 2), (names.NameInput.Text, names.ContinueButton.Interactable));
+        }
+
+        Game.Click(names.RandomizeButton);
+        var rolled = names.NameInput.Text;
+        ChooseAnotherFace();
+        Assert.Equal(rolled, names.NameInput.Text);
+
+        void ChooseAnotherFace(bool changesGender = false)
+        {
+            Game.Frames(60);
+            Game.Press(Key.Escape);
+            Game.Frames(60);
+            var faces = window.Object.GetComponentsInChildren<CustomizationHeadSlot>();
+            var gender = faces.Find(face => face.Toggle.IsOn)!.Gender;
+            Game.Click(faces.First(face => !face.Toggle.IsOn && face.Gender == gender != changesGender));
+            Game.Click(window.CharacterCustomizationController.ContinueButton);
+        }
+    }
+
     private void Enter(TutorialCharacterPanelController window, string name)
     {
         Game.Frames(45);

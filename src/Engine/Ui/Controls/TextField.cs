@@ -28,6 +28,9 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
 
     public bool IsMultiline { get; set; }
 
+    /// <summary>Whether Escape leaves the text as the player has changed it.</summary>
+    public bool KeepsTextOnEscape { get; set; }
+
     /// <summary>Called for each typed character. Returns the character to insert, or '\0' for none.</summary>
     public Func<char, char>? Filter { get; set; }
 
@@ -65,10 +68,11 @@ public sealed partial class TextField : Control, IBeginDrag, IDrag, IPointerClic
 
     public void Activate() => Host.Current.Ui.Focus.Select(Object);
 
-    /// <summary>Restores the text from before the edit, and leaves the field.</summary>
+    /// <summary>Leaves the field, and usually restores the text from before the edit.</summary>
     public void Cancel()
     {
-        Replace(beforeEdit, tell: true);
+        if (!KeepsTextOnEscape)
+            Replace(beforeEdit, tell: true);
         Host.Current.Ui.Focus.Select(null);
     }
 

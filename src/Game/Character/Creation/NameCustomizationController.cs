@@ -12,7 +12,10 @@ public sealed class NameCustomizationController : Component
     [Inject] private IPlayerData playerData = null!;
     private string? previousName;
     private bool isFocusDue;
-    private string? suggestedName;
+    private (string Name, Gender Gender) suggestion;
+
+    /// <summary>What the field contained when this step appeared.</summary>
+    private string? shownName;
 
     /// <summary>The player has confirmed a name that passed the client's checks.</summary>
     public event Action<string>? OnNameSet;
@@ -36,12 +39,10 @@ public sealed class NameCustomizationController : Component
     public void OnShow()
     {
         HideError();
-        var current = playerData.PlayerName == "Unnamed" ? "" : Settings.Clean(playerData.PlayerName);
-        if (current.Length == 0)
-            Randomize();
-        else
-            NameInput.Text = current;
-        suggestedName = NameInput.Text;
+        // The name stays when the player returns from choosing another face, unless it was only suggested for a face of the other gender.
+        if (NameInput.Text.Length == 0 || (NameInput.Text == suggestion.Name && playerData.Gender != suggestion.Gender))
+            Suggest();
+        shownName = NameInput.Text;
         readTime.Restart();
         // Only an active field can be focused, and the animation activates this step in a later frame.
         isFocusDue = true;
@@ -75,6 +76,8 @@ public sealed class NameCustomizationController : Component
     private void Construct()
     {
         NameInput.MaxLength = Settings.MaximumNameLength;
+        // Escape leads back to the faces.
+        NameInput.KeepsTextOnEscape = true;
         NameInput.Filter = typed => char.IsAsciiLetterOrDigit(typed) ? typed : '\0';
         NameInput.OnChange(ValidatePlayerName);
         NameInput.Submitted.Add(_ => Submit());
@@ -93,12 +96,22 @@ public sealed class NameCustomizationController : Component
     /// <summary>A name that is not valid yet can be continued without a click.</summary>
     private void Submit()
     {
-        if (ContinueButton.Interactable && (NameInput.Text != suggestedName || readTime.IsEnough))
+        if (ContinueButton.Interactable && (NameInput.Text != shownName || readTime.IsEnough))
             ContinueButton.Press();
-        else if (NameInput.Text == suggestedName)
+        else if (NameInput.Text == shownName)
             SelectName();
         else
             NameInput.Activate();
+    }
+
+    private void Suggest()
+    {
+        var current = playerData.PlayerName == "Unnamed" ? "" : Settings.Clean(playerData.PlayerName);
+        if (current.Length == 0)
+            Randomize();
+        else
+            NameInput.Text = current;
+        suggestion = (NameInput.Text, playerData.Gender);
     }
 
     private void Randomize()

@@ -77,6 +77,7 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
         nameRequest?.Dispose();
         nameRequest = null;
         CharacterCustomizationController.CleanUp();
+        NameCustomizationController.NameInput.Text = "";
         SpinnablePlayer.ToggleRender(false);
         // The window was closed early; this signal also restores the back key.
         if (!canCloseCharacterPanel)
