@@ -241,7 +241,7 @@ internal sealed unsafe class GameWindow : IDisposable
                         SetFullScreen(!IsFullScreen);
                 }
                 else
-                    input.PressKey(Keys.From(e.key.scancode, e.key.key), e.key.repeat, Keys.At(e.key.scancode));
+                    input.PressKey(Keys.From(e.key.scancode, e.key.key, HasNumLock(e.key)), e.key.repeat, Keys.At(e.key.scancode));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 input.ReleaseKey(Keys.At(e.key.scancode));
@@ -254,6 +254,10 @@ internal sealed unsafe class GameWindow : IDisposable
 
     private static bool IsFullScreenKey(SDL_KeyboardEvent pressed) => pressed.scancode == SDL_Scancode.SDL_SCANCODE_F11
         || pressed.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (pressed.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+
+    /// <summary>The number pads of Apple's keyboards always have digits.</summary>
+    private static bool HasNumLock(SDL_KeyboardEvent pressed) =>
+        OperatingSystem.IsMacOS() || (pressed.mod & SDL_Keymod.SDL_KMOD_NUM) != 0;
 
     private static void Press(Input input, SDL_MouseButtonEvent button, Vector2 at)
     {

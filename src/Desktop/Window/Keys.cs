@@ -5,9 +5,16 @@ namespace MorvaneWorld.Desktop.Window;
 
 internal static class Keys
 {
+    /// <summary>What the keys 1 to 9 and 0 of the number pad are while Num Lock is off.</summary>
+    private static readonly Key[] PadWithoutNumLock =
+        [Key.End, Key.Down, Key.PageDown, Key.Left, Key.None, Key.Right, Key.Home, Key.Up, Key.PageUp, Key.None];
+
     /// <summary>Names a key by the letter that the keyboard layout has there. If the layout has no Latin letters, its place counts.</summary>
-    public static Key From(SDL_Scancode place, SDL_Keycode letter)
+    /// <param name="numLock">Whether the number pad has digits. Otherwise it has arrows.</param>
+    public static Key From(SDL_Scancode place, SDL_Keycode letter, bool numLock)
     {
+        if (!numLock && place is >= SDL_SCANCODE_KP_1 and <= SDL_SCANCODE_KP_0)
+            return PadWithoutNumLock[place - SDL_SCANCODE_KP_1];
         if ((int)letter is >= 'a' and <= 'z')
             return Key.A + ((int)letter - 'a');
         var key = At(place);
@@ -21,7 +28,8 @@ internal static class Keys
         >= SDL_SCANCODE_A and <= SDL_SCANCODE_Z => Key.A + (place - SDL_SCANCODE_A),
         >= SDL_SCANCODE_1 and <= SDL_SCANCODE_9 => Key.D1 + (place - SDL_SCANCODE_1),
         >= SDL_SCANCODE_F1 and <= SDL_SCANCODE_F12 => Key.F1 + (place - SDL_SCANCODE_F1),
-        SDL_SCANCODE_0 => Key.D0,
+        >= SDL_SCANCODE_KP_1 and <= SDL_SCANCODE_KP_9 => Key.D1 + (place - SDL_SCANCODE_KP_1),
+        SDL_SCANCODE_0 or SDL_SCANCODE_KP_0 => Key.D0,
         SDL_SCANCODE_ESCAPE => Key.Escape,
         SDL_SCANCODE_GRAVE => Key.BackQuote,
         SDL_SCANCODE_TAB => Key.Tab,
