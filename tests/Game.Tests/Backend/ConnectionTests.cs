@@ -303,9 +303,10 @@ public class ConnectionTests
         }
 
         TestWait.Until(() => server.Done.ContainsKey(2));
+        // A ping may contain them too.
         Assert.Equal(
             [999L, 998, 997, 996, 995, 1999, 1998, 1997, 1996, 1995],
-            server.Seen.SelectMany(frame => frame.Request?.Received ?? []).Where(id => id > 900));
+            server.Seen.SelectMany(frame => frame.Request?.Received ?? []).Where(id => id is > 900 and < 2000).Distinct());
     }
 
     /// <summary>After days without a connection, thousands of responses arrive at once, and the server refuses long requests.</summary>
