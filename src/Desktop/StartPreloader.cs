@@ -17,7 +17,7 @@ internal sealed class StartPreloader(GameBoot boot, IMapSource map, S2LatLng? ch
     /// <summary>Waits for the project scope, which provides the last position.</summary>
     public void Update()
     {
-        if (hasBegun || boot.ProjectScope is not { } scope)
+        if (hasBegun || boot.ProjectScope is not { IsComplete: true } scope)
             return;
         hasBegun = true;
         _ = Task.Run(PlayerTemplates.Prepare);

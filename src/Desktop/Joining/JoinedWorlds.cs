@@ -31,7 +31,7 @@ internal sealed class JoinedWorlds(DataFolder root)
     /// <summary>The server of the last game, if that was a joined one.</summary>
     public ServerPlace? Last
     {
-        get => SafeFile.Read(LastFile, bytes => ServerPlace.Parse(Encoding.UTF8.GetString(bytes)));
+        get => SafeFile.Read(LastFile, bytes => ServerPlace.Parse(Encoding.UTF8.GetString(bytes)), mustOpen: true);
         set => SafeFile.Try(
             () =>
             {

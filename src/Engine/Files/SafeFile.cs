@@ -14,6 +14,7 @@ public static class SafeFile
         Directory.CreateDirectory(folder);
         // A unique name, so that concurrent writers do not mix their data.
         var temporary = $"{path}.{Guid.NewGuid():n}.new";
+        var copy = $"{path}.{Guid.NewGuid():n}.new";
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, Share = FileShare.None };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -25,13 +26,18 @@ public static class SafeFile
                 stream.Flush(flushToDisk: true);
             }
 
-            // Copied instead of moved, so that the file exists at all times.
+            // Copied instead of moved, so that the file exists at all times. Fails if it cannot be opened, so nothing unread is replaced.
             if (File.Exists(path))
-                File.Copy(path, Previous(path), overwrite: true);
+            {
+                File.Copy(path, copy);
+                File.Move(copy, Previous(path), overwrite: true);
+            }
+
             File.Move(temporary, path, overwrite: true);
         }
         catch
         {
+            File.Delete(copy);
             File.Delete(temporary);
             throw;
         }
@@ -40,12 +46,16 @@ public static class SafeFile
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
     /// <summary>
-    /// Reads a file with <paramref name="read"/>. Null if it does not exist or is unreadable; an unreadable file is renamed to ".damaged".
+    /// Reads a file with <paramref name="read"/>. Null if it does not exist or is damaged; a damaged file is renamed to ".damaged".
     /// With <paramref name="orPrevious"/>, the previous version of the file is read in that case.
     /// </summary>
-    public static T? Read<T>(string path, Func<byte[], T?> read, bool orPrevious = false)
+    /// <param name="mustOpen">
+    /// Whether to throw if the file exists but cannot be opened, because it belongs to another user or another program uses it. Otherwise
+    /// the result is null. Such a file is not damaged, and stays where it is.
+    /// </param>
+    public static T? Read<T>(string path, Func<byte[], T?> read, bool orPrevious = false, bool mustOpen = false)
         where T : class =>
-        ReadOne(path, read) ?? (orPrevious ? ReadOne(Previous(path), read) : null);
+        ReadOne(path, read, mustOpen) ?? (orPrevious ? ReadOne(Previous(path), read, mustOpen) : null);
 
     public static string? ReadText(string path) => Read(path, Encoding.UTF8.GetString);
 
@@ -90,15 +100,32 @@ public static class SafeFile
 
     private static string Previous(string path) => path + ".previous";
 
-    private static T? ReadOne<T>(string path, Func<byte[], T?> read)
+    private static T? ReadOne<T>(string path, Func<byte[], T?> read, bool mustOpen)
         where T : class
     {
         if (!File.Exists(path))
             return null;
+        FileStream file;
         try
         {
-            if (read(File.ReadAllBytes(path)) is { } content)
-                return content;
+            file = File.OpenRead(path);
+        }
+        catch (Exception exception) when (!mustOpen && exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"\"{path}\" cannot be opened: {exception.Message}");
+            return null;
+        }
+
+        try
+        {
+            using (file)
+            {
+                var bytes = new byte[file.Length];
+                file.ReadExactly(bytes);
+                if (read(bytes) is { } content)
+                    return content;
+            }
+
             Log.Warning($"\"{path}\" is damaged and will be renamed.");
         }
         catch (Exception exception)

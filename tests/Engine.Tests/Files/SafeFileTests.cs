@@ -54,6 +54,23 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
+    public void File_that_cannot_be_opened_is_not_damaged()
+    {
+        SafeFile.Write(Place, "one");
+        SafeFile.Write(Place, "two");
+        using (new FileStream(Place, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.Null(SafeFile.ReadText(Place));
+            Assert.Throws<IOException>(() => SafeFile.Read(Place, Encoding.UTF8.GetString, orPrevious: true, mustOpen: true));
+            Assert.Throws<IOException>(() => SafeFile.Write(Place, "three"));
+        }
+
+        Assert.Equal("two", SafeFile.ReadText(Place));
+        Assert.Equal("one", SafeFile.ReadText(Place + ".previous"));
+        Assert.Equal(2, Directory.GetFiles(Path.GetDirectoryName(Place)!).Length);
+    }
+
+    [Fact]
     public void Damaged_file_is_ignored_and_renamed()
     {
         SafeFile.Write(Place, "41");

@@ -21,7 +21,7 @@ public sealed class Preferences
     {
         this.path = path;
         IsNew = !File.Exists(path);
-        if (SafeFile.Read(path, Parse, orPrevious: true) is not { } document)
+        if (SafeFile.Read(path, Parse, orPrevious: true, mustOpen: true) is not { } document)
         {
             IsLost = !IsNew;
             return;
