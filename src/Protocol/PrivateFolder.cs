@@ -31,7 +31,10 @@ public static class PrivateFolder
                 Restrict(secret);
     }
 
-    /// <summary>Creates an empty file that only the current user can read, and only this process until it is closed.</summary>
+    /// <summary>
+    /// Creates a file that only the current user can read, and only this process until it is closed. Choose <see cref="FileMode.OpenOrCreate"/>
+    /// where it may exist: somebody may have replaced it by a link to another file, which must not be emptied.
+    /// </summary>
     public static FileStream CreateFile(string path, FileMode mode = FileMode.CreateNew)
     {
         var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, Share = FileShare.None };

@@ -19,7 +19,7 @@ internal sealed class FolderInUse : IDisposable
         try
         {
             // Whoever can read this file can lock it.
-            occupied = PrivateFolder.CreateFile(folder.File("playing"), FileMode.Create);
+            occupied = PrivateFolder.CreateFile(folder.File("playing"), FileMode.OpenOrCreate);
         }
         catch (IOException exception)
         {

@@ -24,7 +24,7 @@ internal sealed class FullScreenMemory(string file)
     private void Save(bool isFull)
     {
         if (isFull)
-            File.WriteAllBytes(file, []);
+            File.Open(file, FileMode.OpenOrCreate).Dispose();
         else
             File.Delete(file);
     }

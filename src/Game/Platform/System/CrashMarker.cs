@@ -10,7 +10,8 @@ public sealed class CrashMarker
         try
         {
             IsSet = File.Exists(path);
-            File.WriteAllBytes(path, []);
+            // Never emptied, because it may be a link to another file.
+            File.Open(path, FileMode.OpenOrCreate).Dispose();
             host.Quitting += () => File.Delete(path);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
