@@ -102,10 +102,13 @@ public class DamagedFilesTests
         game.Get<IGameSettingsProvider>().Analytics().Set(false);
         game.Get<IPersistentDataController>().SaveKey("SignMethod", AccountAuthenticator.AccountLoginMethodName);
         game.Get<IPersistentDataController>().SaveKey("AccountID", "acc_unknown");
+        Array.ForEach(["device-id", "device-id.backup"], file => File.WriteAllBytes(Path.Combine(game.Folder, file), []));
         game.StartAgain();
 
+        // It covers the message about the device id, which is shown again.
         Accept("Something ate your account");
         Accept(Texts.Translate("UI/POPUP/PRIVACY_POLICY/HEADER"));
+        Accept("Your trail has gone cold");
         game.Play();
 
         var settings = game.Get<IGameSettingsProvider>();

@@ -1,8 +1,9 @@
 namespace MorvaneWorld.Startup;
 
 /// <summary>Tells the player when saved data was restored or lost, and while nothing can be saved.</summary>
-public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Sprite icon) : ITickable
+public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Sprite icon) : ITickable, IDisposable
 {
+    private readonly List<StorageEvent> unread = [];
     private PreGamePopupContent? cannotSave;
 
     public void Tick()
@@ -10,13 +11,13 @@ public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Spr
         switch (events.Take())
         {
             case { Kind: StorageEventKind.Restored } restored:
-                Show(restored, "RESTORED", "COMMON/CONTINUE", popup.Close);
+                Tell(restored, "RESTORED");
                 break;
             case { Kind: StorageEventKind.Lost } lost:
-                Show(lost, "LOST", "COMMON/CONTINUE", popup.Close);
+                Tell(lost, "LOST");
                 break;
             case { Kind: StorageEventKind.SettingsLost } lost:
-                Show(lost, "SETTINGS_LOST", "COMMON/CONTINUE", popup.Close);
+                Tell(lost, "SETTINGS_LOST");
                 break;
             case { Kind: StorageEventKind.Writable }:
                 CloseCannotSave();
@@ -27,6 +28,19 @@ public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Spr
                 cannotSave = Show(failure, cause, "UI/QUIT/CONFIRM", Host.Current.Quit, losesProgress: true);
                 break;
         }
+    }
+
+    /// <summary>The game may restart before the player has read a message, because another one covers it. It is shown again then.</summary>
+    public void Dispose() => unread.ForEach(events.Report);
+
+    private void Tell(StorageEvent happened, string term)
+    {
+        unread.Add(happened);
+        Show(happened, term, "COMMON/CONTINUE", () =>
+        {
+            unread.Remove(happened);
+            popup.Close();
+        });
     }
 
     private void CloseCannotSave()
