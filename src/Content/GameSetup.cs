@@ -1,3 +1,4 @@
+using MorvaneWorld.Account;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Geo;
 
@@ -36,6 +37,9 @@ public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
 {
     /// <summary>The folder of the settings, which are the same in all worlds. By default the data folder.</summary>
     public DataFolder SettingsFolder { get => field ?? DataFolder; init; }
+
+    /// <summary>The only device that a server in the same process lets in. Null for the one in the data folder.</summary>
+    public DeviceId? Device { get; init; }
 
     /// <summary>Shared with a server in the same process.</summary>
     public StorageEvents StorageEvents { get; init; } = new();

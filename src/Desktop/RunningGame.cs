@@ -25,6 +25,7 @@ internal sealed class RunningGame : IDisposable
     private readonly JoinedWorlds worlds;
     private readonly Action<string> receive;
     private GameSetup setup;
+    private DeviceId? device;
     private FolderInUse? inUse;
     private bool hasStarted;
     private bool wasPlayable;
@@ -45,7 +46,12 @@ internal sealed class RunningGame : IDisposable
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
             throw new IOException($"{track} is not a recorded track.");
         if (options.Join is null)
+        {
+            var players = folder.File(Path.Combine("players", "players.db"));
+            if (DeviceId.HasPlayed(folder) && !HasAnyOf(players))
+                storageEvents.Report(new(StorageEventKind.Lost, players));
             server = StartServer(folder, streets, storageEvents);
+        }
 
         worlds = new JoinedWorlds(folder);
         worlds.Last = options.Join;
@@ -61,6 +67,7 @@ internal sealed class RunningGame : IDisposable
         setup = new GameSetup(folder, server is null ? options.Join!.Services : LocalAddresses(server, options.Deliver is not null))
         {
             SettingsFolder = folder,
+            Device = device,
             StorageEvents = storageEvents,
             Developer = options.Dev,
             AcceptsPolicy = options.Yes,
@@ -109,10 +116,15 @@ internal sealed class RunningGame : IDisposable
         server?.Dispose();
     }
 
+    /// <summary>Whether there is content in a file or its copies, whose names begin with its own.</summary>
+    private static bool HasAnyOf(string file) =>
+        new FileInfo(file) is { Directory: { Exists: true } folder, Name: var name }
+        && folder.EnumerateFiles(name + "*").Any(one => one.Length > 0);
+
     private GameServer StartServer(DataFolder folder, IMapSource streets, StorageEvents storageEvents) => GameServer.Start(new ServerOptions
     {
         PlayersFolder = folder.File("players"),
-        OnlyDevice = () => new DeviceId(folder, storageEvents).Value,
+        OnlyDevice = findKnown => (device = DeviceId.InOwnWorld(folder, storageEvents, findKnown)).Value,
         Seed = options.Seed ?? 0,
         Random = options.Seed is { } seed ? new Random(seed) : Random.Shared,
         Map = streets,

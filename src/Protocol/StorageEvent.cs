@@ -5,7 +5,7 @@ public enum StorageEventKind
     /// <summary>A damaged file was renamed and replaced by its last valid copy.</summary>
     Restored,
 
-    /// <summary>A damaged file was renamed, and there is no valid copy.</summary>
+    /// <summary>A file is missing, or was damaged and renamed, and there is no valid copy.</summary>
     Lost,
 
     /// <summary>Like <see cref="Lost"/>, for the game's settings, which include the signed-in account.</summary>

@@ -14,8 +14,12 @@ public sealed record ServerOptions
     /// <summary>The catalogue, the server's own tables, news and policy pages.</summary>
     public string ContentFolder { get; init; } = GameData.DefaultFolder;
 
-    /// <summary>The id of the only device that can enter; null for all. Called when the database is locked, so only one game creates it.</summary>
-    public Func<string>? OnlyDevice { get; init; }
+    /// <summary>
+    /// Returns the id of the only device that can enter; null for all. Called when the database is locked, so only one game creates it. It is
+    /// given a function that turns the id that the device has stored into the one by which this world knows it. The result is null if the
+    /// device has no player here.
+    /// </summary>
+    public Func<Func<string, string?>, string>? OnlyDevice { get; init; }
 
     /// <summary>Listens on the loopback interface by default, because the protocol is not encrypted.</summary>
     public IPAddress Interface { get; init; } = IPAddress.Loopback;

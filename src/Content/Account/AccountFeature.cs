@@ -8,7 +8,10 @@ public sealed class AccountFeature : Feature
     public override IEnumerable<WindowKind> Windows => [WindowKind.Of<LoginWindow.Content>(SignInTemplates.Window)];
 
     public override IEnumerable<Installer> Project(GameSetup setup) =>
-        [ConsentTemplates.Installer(setup.Servers.Pages, setup.AcceptsPolicy), SignInTemplates.Installer(setup.Servers.Accounts)];
+    [
+        ConsentTemplates.Installer(setup.Servers.Pages, setup.AcceptsPolicy),
+        SignInTemplates.Installer(setup.Servers.Accounts, setup.Device),
+    ];
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [new AccountDeletionInstaller(), new PostLoadingConditionsInstaller()];
 }

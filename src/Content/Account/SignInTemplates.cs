@@ -5,8 +5,9 @@ namespace MorvaneWorld.Content.Account;
 /// <summary>The sign-in screens.</summary>
 public static class SignInTemplates
 {
-    public static Installer Installer(Uri accounts) =>
-        new AuthenticationInstaller(new AuthenticationSettings(), accounts, PreGameView, () => AccountQuestion(isSentAway: !accounts.IsLoopback));
+    /// <param name="device">Null for the one in the data folder.</param>
+    public static Installer Installer(Uri accounts, DeviceId? device = null) => new AuthenticationInstaller(
+        new AuthenticationSettings(), accounts, device, PreGameView, () => AccountQuestion(isSentAway: !accounts.IsLoopback));
 
     public static SceneObject PreGameView()
     {

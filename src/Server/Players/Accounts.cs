@@ -78,8 +78,10 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock, string? onl
             return null;
         var ownerHash = Hash(mail);
         var pairHash = Hash(mail + "\n" + deviceId);
-        var known = store.FindKey(KeyKind.Mail, pairHash);
-        if (known is null && store.FindKey(KeyKind.MailOwner, ownerHash) is not null)
+        var owner = store.FindKey(KeyKind.MailOwner, ownerHash);
+        // Where only one device can enter, it has another id if it is a new computer.
+        var known = store.FindKey(KeyKind.Mail, pairHash) ?? (allowed is null ? null : owner);
+        if (known is null && owner is not null)
             return null;
 
         var device = Hash(deviceId);
@@ -104,7 +106,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock, string? onl
     public static bool IsMail(string text) =>
         text.Length <= MaxKeyLength && text.Split('@') is [not "", not ""] && !text.Any(char.IsWhiteSpace);
 
-    private static byte[] Hash(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
+    internal static byte[] Hash(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
 
     private static bool IsDeviceId(string key) =>
         key.Length is > 0 and <= MaxKeyLength && !key.StartsWith(AccountPrefix, StringComparison.Ordinal);

@@ -206,6 +206,21 @@ internal sealed class PlayerStore : IDisposable
             ("$ticks", Encoding.ASCII.GetBytes(value.Ticks.ToString(CultureInfo.InvariantCulture)))));
     }
 
+    /// <summary>See <see cref="Players.OwnDevice"/>. Null in a world for friends, and in one of an earlier version.</summary>
+    public string? OwnDevice
+    {
+        get => file.Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'own device'") as string;
+        set => file.Run("INSERT OR REPLACE INTO secrets VALUES ('own device', $id)", ("$id", Encoding.ASCII.GetBytes(value!)));
+    }
+
+    /// <summary>If there is only one player, and they are a guest, they belong to this device from now on.</summary>
+    public void GiveOnlyGuest(byte[] device) => file.Run(
+        """
+        UPDATE OR REPLACE keys SET hash = $hash
+        WHERE (SELECT count(*) FROM players) = 1 AND NOT EXISTS (SELECT 1 FROM keys WHERE kind <> $kind)
+        """,
+        ("$hash", device), ("$kind", (int)KeyKind.Device));
+
     /// <summary>
     /// Opens the file again after a disk error, because SQLite would not notice that the disk works again. Returns true if it did. The disk may
     /// have lost what was saved last, so all players must then be loaded again.

@@ -34,7 +34,16 @@ internal sealed class RequestProcessor : IDisposable
             options.Log(FormattableString.Invariant(
                 $"The clock of the game is {clock.Offset.TotalHours:0.#} hours ahead, because it was moved. The command \"skip 0\" sets it back."));
         players = new LoadedPlayers(store, clock, player => new RequestContext(this, player), options.SkipsPrologue);
-        accounts = new Accounts(store, clock, options.OnlyDevice?.Invoke());
+        try
+        {
+            accounts = new Accounts(store, clock, options.OnlyDevice is { } ask ? OwnDevice.Find(store, ask) : null);
+        }
+        catch
+        {
+            store.Dispose();
+            throw;
+        }
+
         Store = new SimulatedStore(store.ReceiptKey);
 
         void Report(StorageEvent happened)

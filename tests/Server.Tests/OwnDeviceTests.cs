@@ -1,0 +1,71 @@
+using System.Net;
+using MorvaneWorld.Server;
+using MorvaneWorld.Server.Players;
+
+namespace MorvaneWorld.Tests.Server;
+
+public sealed class OwnDeviceTests : IDisposable
+{
+    private readonly TestFolder folder = new();
+    private readonly PlayerStore store;
+
+    public OwnDeviceTests() => store = new PlayerStore(folder.File("players.db"), _ => { }, _ => { });
+
+    public void Dispose()
+    {
+        store.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void World_knows_its_device_whatever_the_file_says()
+    {
+        var ada = Enter("first");
+        Assert.Equal(ada, Enter("another"));
+        Assert.Equal("first", store.OwnDevice);
+
+        // A file that was put back opens its player, although the world has kept another id since.
+        var older = Open().EnterDevice("older", IPAddress.Loopback);
+        Assert.Equal(older, Enter("older"));
+        Assert.Equal(older, Enter("another"));
+    }
+
+    [Theory]
+    [InlineData(true, "first")]
+    [InlineData(false, "first", "second")]
+    [InlineData(false, "ada@example.org")]
+    [InlineData(false, "ada@example.org", "first")]
+    public void Only_guest_of_an_earlier_version_belongs_to_the_device(bool isGiven, params string[] players)
+    {
+        var earlier = Open();
+        foreach (var player in players)
+        {
+            if (Accounts.IsMail(player))
+                earlier.SignIn(player, "a device", IPAddress.Loopback);
+            else
+                earlier.EnterDevice(player, IPAddress.Loopback);
+        }
+
+        Enter("new");
+        Assert.Equal(players.Length + (isGiven ? 0 : 1), store.CountPlayers());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Address_opens_its_player_on_another_device_only_in_the_own_world(bool isOwn)
+    {
+        var known = Open().SignIn("ada@example.org", "old computer", IPAddress.Loopback)!;
+
+        var again = Open(isOwn ? "new computer" : null).SignIn("ada@example.org", "new computer", IPAddress.Loopback);
+        Assert.Equal(isOwn ? Open().FindAccount(known) : null, again is null ? null : Open().FindAccount(again));
+    }
+
+    private Accounts Open(string? onlyDevice = null) => new(store, new ServerClock(TimeProvider.System), onlyDevice);
+
+    private long? Enter(string stored)
+    {
+        var id = OwnDevice.Find(store, findKnown => findKnown(stored) ?? stored);
+        return Open(id).EnterDevice(id, IPAddress.Loopback);
+    }
+}
