@@ -40,33 +40,51 @@ internal sealed unsafe class SoundDevice : IDisposable
         this.host = host;
         mixer = host.Sound;
         self = GCHandle.Alloc(this);
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            Log.Info($"No sound: {SDL_GetError()}");
-            return;
-        }
-
+        mixer.HasDevice = Connect();
         SDL_AddEventWatch(&OnEvent, GCHandle.ToIntPtr(self));
-        if (!Open())
-            return;
-        mixer.HasDevice = true;
         host.Paused += SetPaused;
+        host.WindowFocusChanged += ReconnectIfLost;
         mixer.SceneChanging += EndStartBetweenScenes;
     }
 
     public void Dispose()
     {
         host.Paused -= SetPaused;
+        host.WindowFocusChanged -= ReconnectIfLost;
         mixer.SceneChanging -= EndStartBetweenScenes;
         mixer.HasDevice = false;
-        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
-        {
-            SDL_RemoveEventWatch(&OnEvent, GCHandle.ToIntPtr(self));
-            Close();
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        }
-
+        SDL_RemoveEventWatch(&OnEvent, GCHandle.ToIntPtr(self));
+        Disconnect();
         self.Free();
+    }
+
+    private bool Connect()
+    {
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return Open();
+        Log.Info($"No sound: {SDL_GetError()}");
+        return false;
+    }
+
+    private void Disconnect()
+    {
+        Close();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>SDL connects to the system's sound server only once, but the server may start later, or again.</summary>
+    private void ReconnectIfLost(bool hasFocus)
+    {
+        if (!hasFocus || stream is not null && HasDevices())
+            return;
+        Disconnect();
+        mixer.HasDevice = Connect();
+    }
+
+    private static bool HasDevices()
+    {
+        using var devices = SDL_GetAudioPlaybackDevices();
+        return devices is { Count: > 0 };
     }
 
     private bool Open()
