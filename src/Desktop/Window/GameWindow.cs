@@ -54,8 +54,9 @@ internal sealed unsafe class GameWindow : IDisposable
             throw new WindowException($"OpenGL 3.3 is not available: {SDL_GetError()}");
         // In smaller windows, texts would not be readable.
         SDL_SetWindowMinimumSize(window, Math.Min(width, 300), Math.Min(height, 650));
-        // The program limits the frame rate itself. Waiting for the display as well would make frames uneven.
-        SDL_GL_SetSwapInterval(0);
+        // The program limits the frame rate itself. Waiting for the display as well would make frames uneven. But it is all that slows the
+        // game down on a Wayland desktop that does not report a minimised window.
+        SDL_GL_SetSwapInterval(SDL_GetCurrentVideoDriver() == "wayland" ? 1 : 0);
         Gl = GL.GetApi(ProcAddress);
         // Like closing the window.
         endSignals = new(() => isClosing = true);
@@ -73,9 +74,10 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>True while another window has the keyboard focus. False for a window that never had it, as on a virtual screen.</summary>
     public bool HasLostFocus { get; private set; }
 
-    public bool IsSuspended { get; private set; }
+    /// <summary>True while the window cannot be seen. Wayland reports a minimised one only as covered.</summary>
+    public bool IsSuspended => isMinimized || Has(SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
 
-    public bool IsFullScreen => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+    public bool IsFullScreen => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
 
     public (int Width, int Height) PixelSize
     {
@@ -173,6 +175,8 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>Real pixels per unit of the operating system, in which the mouse is reported.</summary>
     private float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
 
+    private bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
+
     private void SetTextInput(bool isOn)
     {
         isTyping = isOn;
@@ -190,12 +194,10 @@ internal sealed unsafe class GameWindow : IDisposable
                 isClosing = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
-                IsSuspended = true;
                 isMinimized = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED
                 when isMinimized:
-                IsSuspended = false;
                 isMinimized = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
