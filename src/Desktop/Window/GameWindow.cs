@@ -23,6 +23,7 @@ internal sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, (int Width, int Height)? size, FullScreenMemory? memory = null)
     {
         this.memory = memory;
+        ScreenSaver.AllowAtStart();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"Video output is not available: {SDL_GetError()}");
         if (!SDL_GL_LoadLibrary((byte*)null))
@@ -205,9 +206,11 @@ internal sealed unsafe class GameWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 HasLostFocus = false;
+                ScreenSaver.Prevent();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 HasLostFocus = true;
+                ScreenSaver.Allow(window);
                 input.CancelAll();
                 break;
         }
