@@ -23,6 +23,7 @@ internal sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, (int Width, int Height)? size, FullScreenMemory? memory = null)
     {
         this.memory = memory;
+        RefusedRequests.Survive();
         ScreenSaver.AllowAtStart();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"Video output is not available: {SDL_GetError()}");
@@ -134,8 +135,12 @@ internal sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>Shows a message of the system and waits until it is closed. Needs no window and no OpenGL.</summary>
-    public static void ShowError(string message) =>
+    public static void ShowError(string message)
+    {
+        // Removes a window that could not be opened completely.
+        SDL_Quit();
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Morvane World", message, null);
+    }
 
     /// <summary>Opens a page in the system's browser or mail program. Returns false if there is none.</summary>
     public static bool OpenPage(Uri page) => SDL_OpenURL(page.AbsoluteUri);
