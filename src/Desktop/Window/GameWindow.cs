@@ -25,6 +25,9 @@ internal sealed unsafe class GameWindow : IDisposable
         this.memory = memory;
         RefusedRequests.Survive();
         ScreenSaver.AllowAtStart();
+        // SDL crashes in full screen when the desktop of a VNC session changes its size.
+        if (Environment.GetEnvironmentVariable("VNCDESKTOP") is not null)
+            SDL_SetHint(SDL_HINT_VIDEO_X11_XRANDR, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"Video output is not available: {SDL_GetError()}");
         if (!SDL_GL_LoadLibrary((byte*)null))
