@@ -262,6 +262,40 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("Bea", StoredName());
     }
 
+    /// <summary>As programs do that synchronise folders.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Players_go_on_when_another_program_has_replaced_the_open_database(bool isKilled)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
+        PlayAndStop("Ada");
+        File.Copy(Database, Database + ".other");
+        server.Restart();
+        using (var client = TestClient.Enter(server))
+        {
+            client.Ask<SetNameResponse>(new SetNameRequest("Bea"));
+            File.Move(Database + ".other", Database, overwrite: true);
+            client.Ask<SetNameResponse>(new SetNameRequest("Cleo"));
+            if (isKilled)
+            {
+                server.Clock.Advance(TimeSpan.FromMinutes(2));
+                TestWait.Until(() => client.Ask<PingResponse>(new PingRequest()) is not null && SetAside().Length > 0);
+                client.Ask<SetNameResponse>(new SetNameRequest("Dora"));
+            }
+        }
+
+        if (isKilled)
+            server.RestartAsIfKilled();
+        else
+            server.Restart();
+
+        Assert.Equal(isKilled ? "Dora" : "Cleo", StoredName());
+        Assert.Equal("Ada", NameIn(Assert.Single(SetAside())));
+
+        string[] SetAside() => Directory.GetFiles(server.Options.PlayersFolder, "players.db.replaced-*");
+    }
+
     [Fact]
     public void Second_server_is_refused_and_changes_nothing()
     {
@@ -290,6 +324,31 @@ public sealed class StorageTests : IDisposable
 
         foreach (var file in (string[])[Database, Copies.Latest])
             Assert.Equal(-1, File.ReadAllBytes(file).AsSpan().IndexOf("Wilhelmine"u8));
+    }
+
+    [Fact]
+    public void Deletion_does_not_cost_an_old_copy_while_there_is_room_for_a_new_one()
+    {
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        using (var store = new PlayerStore(file, _ => { }, _ => { }))
+            store.Transact(() =>
+            {
+                store.Create(1, now: 0);
+                store.Create(2, now: 0);
+                store.SavePart(1, "Large", JsonSerializer.SerializeToUtf8Bytes(new string('x', 2_000_000)));
+            });
+        File.Copy(file, file + ".day-1");
+        // For the new copy, the reserve and a small log.
+        var disk = SpaceOfFiles() + 2_000_000 + (4 << 20) + 500_000;
+        var log = new List<string>();
+        using (var store = new PlayerStore(file, _ => { }, log.Add, freeSpace: () => disk - SpaceOfFiles()))
+            store.Transact(() => store.Delete(2));
+
+        Assert.Empty(log);
+        Assert.True(File.Exists(file + ".day-1"));
+
+        long SpaceOfFiles() => Directory.GetFiles(folder.Path).Sum(path => new FileInfo(path) is { Exists: true, Length: var size } ? size : 0);
     }
 
     /// <summary>The backups of a server that runs for months would contain them.</summary>

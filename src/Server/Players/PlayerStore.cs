@@ -51,11 +51,17 @@ internal sealed class PlayerStore : IDisposable
     /// <summary>Kept from the deletion of a player until nothing of them can be read in the file.</summary>
     private const string TracesOfDeleted = "traces of deleted players";
 
+    /// <summary>How often the file is compared with the open one.</summary>
+    private static readonly TimeSpan TimeBetweenLooks = TimeSpan.FromMinutes(1);
+
     private readonly Action<StorageEvent> report;
     private readonly StoreFile file;
     private readonly StoreLog writeAheadLog;
     private readonly StoreCopies copies;
     private readonly StoreBackup backup;
+    private readonly StoreReplacement replacement;
+    private readonly TimeProvider clock;
+    private long lastLook;
     private bool isFailing;
     private bool mustReopen;
     private long lastAnswer;
@@ -66,7 +72,7 @@ internal sealed class PlayerStore : IDisposable
     public PlayerStore(
         string path, Action<StorageEvent> report, Action<string> log, TimeProvider? clock = null, Func<long>? freeSpace = null)
     {
-        clock ??= TimeProvider.System;
+        this.clock = clock ??= TimeProvider.System;
         copies = new StoreCopies(path, clock, log, freeSpace);
         this.report = report;
         file = new StoreFile(path, log);
@@ -80,13 +86,16 @@ internal sealed class PlayerStore : IDisposable
         catch (Exception e)
         {
             file.Dispose();
-            if (StorageException.From(e, path) is { } refused)
+            // An error of the rights names the file to be repaired.
+            if ((e is not UnauthorizedAccessException || !File.Exists(path)) && StorageException.From(e, path) is { } refused)
                 throw refused;
             throw;
         }
 
         writeAheadLog = new StoreLog(() => file.LogSize, file.FlushLog, TryCheckpoint);
         backup = new StoreBackup(file, copies, TryCheckpoint, clock, log);
+        replacement = new StoreReplacement(file, copies, log);
+        lastLook = clock.GetTimestamp();
         ClearTracesOfDeleted();
     }
 
@@ -222,11 +231,17 @@ internal sealed class PlayerStore : IDisposable
         ("$hash", device), ("$kind", (int)KeyKind.Device));
 
     /// <summary>
-    /// Opens the file again after a disk error, because SQLite would not notice that the disk works again. Returns true if it did. The disk may
-    /// have lost what was saved last, so all players must then be loaded again.
+    /// Opens the file again after a disk error, because SQLite would not notice that the disk works again, and if another program has replaced
+    /// it. Returns true if it did. The disk may have lost what was saved last, so all players must then be loaded again.
     /// </summary>
     public bool TryReopen()
     {
+        if (!mustReopen && clock.GetElapsedTime(lastLook) > TimeBetweenLooks && !backup.IsRunning)
+        {
+            lastLook = clock.GetTimestamp();
+            mustReopen = replacement.TryUndo();
+        }
+
         if (!mustReopen)
             return false;
         try
@@ -285,9 +300,11 @@ internal sealed class PlayerStore : IDisposable
         {
             ClearTracesOfDeleted();
             backup.Finish();
+            replacement.TryUndo();
         }
 
         file.Dispose();
+        replacement.Dispose();
     }
 
     /// <summary>Reads the state of the file, as at each start.</summary>

@@ -9,7 +9,6 @@ namespace MorvaneWorld.Server.Players;
 /// <param name="checkpoint">Writes the whole log into the file. Returns false if a part is left.</param>
 internal sealed class StoreBackup(StoreFile file, StoreCopies copies, Func<bool> checkpoint, TimeProvider clock, Action<string> log)
 {
-    private const int ChunkSize = 1 << 18;
     private static readonly TimeSpan Interval = TimeSpan.FromMinutes(1);
 
     private Task copying = Task.CompletedTask;
@@ -64,7 +63,7 @@ internal sealed class StoreBackup(StoreFile file, StoreCopies copies, Func<bool>
             File.Delete(copies.Unfinished);
             if (!copies.TryMakeRoomFor(RandomAccess.GetLength(file.Content)))
                 throw new IOException("The disk is almost full.");
-            CopyTo(copies.Unfinished);
+            file.CopyTo(copies.Unfinished);
             Check(copies.Unfinished);
             copies.Finish();
             isFailing = false;
@@ -75,20 +74,6 @@ internal sealed class StoreBackup(StoreFile file, StoreCopies copies, Func<bool>
             StoreCopies.TryDelete(copies.Unfinished);
             isOutdated = true;
             ReportFailure(e);
-        }
-    }
-
-    /// <summary>Flushes in chunks, because one large flush would delay those of the log.</summary>
-    private void CopyTo(string copy)
-    {
-        using var target = PrivateFolder.CreateFile(copy);
-        var chunk = new byte[ChunkSize];
-        for (var at = 0L; RandomAccess.Read(file.Content, chunk, at) is > 0 and var count; at += count)
-        {
-            if (at == 0)
-                StoreFile.MarkAsClosed(chunk);
-            target.Write(chunk, 0, count);
-            target.Flush(flushToDisk: true);
         }
     }
 

@@ -16,11 +16,14 @@ namespace MorvaneWorld.Server.Players;
 /// </remarks>
 internal sealed class StoreFile(string path, Action<string> log) : IDisposable
 {
+    public const int ChunkSize = 1 << 18;
+
     private const int Busy = 5;
 
     /// <summary>Of the two bytes in the header.</summary>
     private const int MarkPosition = 18;
 
+    private const string LogEnd = "-wal";
     private const byte Closed = 1;
     private const byte MayHaveLog = 2;
 
@@ -46,7 +49,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
 
     public long LogSize => new FileInfo(LogPath) is { Exists: true, Length: var size } ? size : 0;
 
-    private string LogPath => path + "-wal";
+    private string LogPath => path + LogEnd;
 
     /// <summary>Can be repeated after a failure. SQLite would otherwise take its log for open, and write without one.</summary>
     /// <exception cref="IOException">Another process uses the file.</exception>
@@ -54,11 +57,15 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
     {
         Abandon();
         RequireUnused();
+        // SQLite would not say which of them it may not read.
         content = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+        if (File.Exists(LogPath))
+            File.OpenHandle(LogPath, share: FileShare.ReadWrite | FileShare.Delete).Dispose();
         if (IsMarkedAsClosed())
         {
             // In this order: a killed server must not leave a file that seems to own the log.
-            SetLogAside();
+            if (LogSize > 0)
+                log($"{LogPath} does not belong to {path}, which was closed without one. It was renamed to {SetAside(LogEnd, "old-log")}.");
             Mark(content, MayHaveLog);
         }
 
@@ -132,11 +139,31 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         }
     }
 
-    /// <summary>Marks the beginning of a copy as that of a closed file.</summary>
-    public static void MarkAsClosed(Span<byte> header)
+    /// <summary>
+    /// Copies the database without its log, as if it had been closed. Call it only between a complete checkpoint and the next one. Flushes in
+    /// chunks, because one large flush would delay those of the log.
+    /// </summary>
+    public void CopyTo(string copy)
     {
-        if (header.Length > MarkPosition + 1)
-            header.Slice(MarkPosition, 2).Fill(Closed);
+        using var target = PrivateFolder.CreateFile(copy);
+        var chunk = new byte[ChunkSize];
+        for (var at = 0L; RandomAccess.Read(Content, chunk, at) is > 0 and var count; at += count)
+        {
+            if (at == 0)
+                chunk.AsSpan(MarkPosition, 2).Fill(Closed);
+            target.Write(chunk, 0, count);
+            target.Flush(flushToDisk: true);
+        }
+    }
+
+    /// <summary>Renames the database, or its log, so that nothing is lost.</summary>
+    /// <param name="end">Of the file's name: empty for the database.</param>
+    /// <returns>The new path.</returns>
+    public string SetAside(string end, string reason)
+    {
+        var aside = $"{path}.{reason}-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture)}";
+        File.Move(path + end, aside);
+        return aside;
     }
 
     public void Dispose()
@@ -168,19 +195,11 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         return RandomAccess.Read(Content, mark, MarkPosition) == 2 && mark is [Closed, Closed];
     }
 
-    private void SetLogAside()
-    {
-        if (LogSize == 0)
-            return;
-        var aside = $"{path}.old-log-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture)}";
-        File.Move(LogPath, aside);
-        log($"{LogPath} does not belong to {path}, which was closed without one. It was renamed to {aside}.");
-    }
-
     /// <summary>
     /// Throws if another server uses the file, before anything is changed. Also one in this process, whose lock our own handle would drop.
     /// </summary>
-    private void RequireUnused()
+    /// <exception cref="IOException">Another server uses it.</exception>
+    public void RequireUnused()
     {
         using var probe = new SqliteConnection(connection.ConnectionString);
         try

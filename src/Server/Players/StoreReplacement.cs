@@ -1,0 +1,75 @@
+using Microsoft.Data.Sqlite;
+using Microsoft.Win32.SafeHandles;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>
+/// Notices that another program has replaced or deleted the open database, as those do that synchronise folders. SQLite goes on writing into the
+/// old file, which would be gone at the end. So the other one is set aside, and a copy of the open one takes its place.
+/// </summary>
+internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Action<string> log) : IDisposable
+{
+    /// <summary>The database under a second handle, which must stay open as well.</summary>
+    private SafeFileHandle? same;
+
+    /// <summary>
+    /// Call it only while no backup is running. Returns true if there is a copy in place of the open file now. The copy must then be opened,
+    /// because the open file ends with this process.
+    /// </summary>
+    public bool TryUndo()
+    {
+        try
+        {
+            if (!IsReplaced() || !file.TryCheckpoint(truncates: true))
+                return false;
+            using var start = StoreRecovery.BeginStart(file.Path);
+            // Another server may have opened the other file.
+            file.RequireUnused();
+            file.CopyTo(copies.UnfinishedRestore);
+            if (File.Exists(file.Path))
+                file.SetAside("", "replaced");
+            File.Move(copies.UnfinishedRestore, file.Path);
+            log($"{file.Path} was replaced by another program while it was open. The players go on as they were.");
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            // The next attempt may succeed.
+            return false;
+        }
+    }
+
+    public void Dispose() => same?.Dispose();
+
+    private bool IsReplaced()
+    {
+        if (same is not null)
+            return false;
+        var found = new FileInfo(file.Path);
+        // The whole folder is gone if its disk was unmounted. Nothing must be created below.
+        if (!found.Exists)
+            return File.Exists(copies.Latest);
+        if (found.Length == RandomAccess.GetLength(file.Content) && found.LastWriteTimeUtc == File.GetLastWriteTimeUtc(file.Content))
+            return false;
+        // Network disks may be late with these. Only other content is certain.
+        var other = File.OpenHandle(file.Path, share: FileShare.ReadWrite | FileShare.Delete);
+        if (HasContentOf(other))
+            same = other;
+        else
+            other.Dispose();
+        return same is null;
+    }
+
+    private bool HasContentOf(SafeFileHandle other)
+    {
+        var (ours, theirs) = (new byte[StoreFile.ChunkSize], new byte[StoreFile.ChunkSize]);
+        for (var at = 0L; ; at += ours.Length)
+        {
+            var count = RandomAccess.Read(file.Content, ours, at);
+            if (RandomAccess.Read(other, theirs, at) != count || !ours.AsSpan(0, count).SequenceEqual(theirs.AsSpan(0, count)))
+                return false;
+            if (count < ours.Length)
+                return true;
+        }
+    }
+}
