@@ -48,6 +48,7 @@ public sealed class PoiModule(
             if (jump.IsBack)
                 cells.Value.LoadAgain();
         });
+        signalBus.Subscribe<NewDaySignal>(() => cells.Value.RefillNests());
         cells.Value.Loaded += OnCellsLoaded;
         isStarted = true;
         cells.Value.CheckPosition();

@@ -83,8 +83,8 @@ internal static class MonsterEvents
         || IsAhead(context, contract.Goal, open.Progress.FirstOrDefault(), ifUnknown: true));
 
     /// <summary>
-    /// Rewards of an event that ended before the player claimed them are granted at the next start of the game: those of completed
-    /// contracts, and the final one.
+    /// Rewards of an event that ended before the player claimed them are granted when the game next asks for what it is owed: those of
+    /// completed contracts, and the final one.
     /// </summary>
     private static void SaveUnclaimedRewards(RequestContext context)
     {

@@ -316,6 +316,24 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
+    public void Season_that_ends_while_its_page_is_open_pays_what_was_not_collected()
+    {
+        Start([], WalkThreeKilometres);
+        Walk(3000);
+        Open<SeasonContractsSubPanel>(ContractsTab.Season);
+        var gold = Gold;
+        var ending = Season.ActiveEvent!;
+        Game.SkipTime(ending.EndTime - Game.ServerTime.UtcDateTime + TimeSpan.FromSeconds(5));
+        var owed = Texts.Translate("NOTIFICATIONS/LATE_REWARDS").Split('#')[0];
+        Game.Until(() => Banners.Exists(text => text.StartsWith(owed, StringComparison.Ordinal)));
+
+        var paid = Gold;
+        Assert.True(paid > gold);
+        AssertSameAfterRestart();
+        Assert.Equal(paid, Gold);
+    }
+
+    [Fact]
     public void Visit_clears_the_marks_of_contracts_that_ended_while_the_game_was_closed()
     {
         Start([ThrowBombs]);

@@ -79,6 +79,42 @@ public sealed class NestGraphTests : GraphGame
         Assert.Single(sounds, AudioEventTag.NestLure);
     }
 
+    [Fact]
+    public void Nest_cleared_after_midnight_has_guardians_again()
+    {
+        Win(Game.UntilFight());
+        Win(Game.UntilFight());
+        var last = Game.UntilFight();
+        Game.SkipTime(TimeSpan.FromDays(1));
+        Win(last);
+        Game.UntilBackOnMap();
+
+        Assert.True(Assert.Single(Windows.OfType<NestWinData>()).Rewards.Gold > 0);
+        Game.CloseWindows();
+        Game.Until(() => nest.NestState == NestState.Default);
+    }
+
+    [Fact]
+    public void New_day_closes_the_window_and_fills_the_nest_even_if_the_servers_day_starts_later()
+    {
+        for (var fight = 0; fight < 3; fight++)
+            Win(Game.UntilFight());
+        Game.UntilBackOnMap();
+        Game.CloseWindows();
+        Game.SkipTime(Game.ServerTime.Date.AddDays(1) - Game.ServerTime.DateTime - TimeSpan.FromMinutes(4));
+        var window = OpenNest();
+        var responses = 0;
+        Game.Signals.Subscribe<MethodMessage<GetLocationsByCellResponse>>(() => responses++);
+        Game.Signals.Fire(new NewDaySignal());
+        Game.Until(() => !window.IsShown() && responses == 1);
+        Assert.Equal(NestState.DefaultClear, nest.NestState);
+        var others = Game.Get<IPoiModule>().Instances.Values.ToHashSet();
+
+        Game.Server.ClockOffset = TimeSpan.FromMinutes(5);
+        Game.Until(() => nest.NestState == NestState.Default);
+        Assert.Subset(Game.Get<IPoiModule>().Instances.Values.ToHashSet(), others);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

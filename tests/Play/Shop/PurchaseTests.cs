@@ -58,8 +58,10 @@ public sealed class PurchaseTests : IDisposable
     {
         game.OpenFromMenu<ShopPanelView>(GUIPanelIdentifier.Shop);
         var before = Deals();
+        game.Click(game.FindOnShelf(before.First()).CellButton);
+        var purchase = game.AwaitWindow<ShopPurchaseWindow>();
         game.SkipTime(game.ServerTime.Date.AddDays(1) - game.ServerTime.DateTime + TimeSpan.FromSeconds(1));
-        game.Until(() => !Deals().SequenceEqual(before));
+        game.Until(() => !Deals().SequenceEqual(before) && !purchase.IsShown());
 
         Assert.Equal(game.Get<IShopItemsSource>().DailyDeals.Order(), Deals());
         Assert.Empty(game.Problems);

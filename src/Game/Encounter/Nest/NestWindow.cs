@@ -71,6 +71,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         PreparationBackButton.OnClick(() => TogglePreparation(false));
         SignalBus.Subscribe<AppliedLureToNestSignal>(OnLureApplied);
         SignalBus.Subscribe<CombatPreparationCompletedSignal>(StartFight);
+        SignalBus.Subscribe<NewDaySignal>(OnNewDay);
     }
 
     protected override void LoadData(NestData data)
@@ -114,6 +115,13 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         LureController.CleanUp();
         base.CleanUp();
         AnnounceMap();
+    }
+
+    /// <summary>Its guardians and its bounty are those of yesterday.</summary>
+    private void OnNewDay()
+    {
+        if (!IsWaitingForFight && Data is { StandardNest: true } data)
+            SignalBus.SafeFire(new CloseWindow(data, ForceClose: !IsShownNow));
     }
 
     private void AnnounceMap()

@@ -10,7 +10,9 @@ public interface IRewardsModule
     void ShowRewardsAfterTutorial();
 }
 
-/// <summary>Requests rewards that were granted while the player was offline. A single sword is shown in its own window.</summary>
+/// <summary>
+/// Requests rewards that were granted while the player was offline, or when a season ended. A single sword is shown in its own window.
+/// </summary>
 public sealed class RewardsModule(
     SignalBus signalBus, IClientWorker clientWorker, IFactDatabaseModule facts, IPlayerInventory inventory, IPlayerWallet wallet)
     : IRewardsModule, IModule
@@ -28,14 +30,14 @@ public sealed class RewardsModule(
     public void InitializeModule()
     {
         signalBus.Subscribe<OnGameStarted>(CheckRewards);
+        signalBus.Subscribe<MethodMessage<SynchronizeEventsResponse>>(CheckRewards);
         Initialized = true;
     }
 
     public void CheckRewards()
     {
         signalBus.Unsubscribe<OnGameStarted>(CheckRewards);
-        signalBus.Subscribe<MethodMessage<ResolveRewardsResponse>>(OnRewards);
-        clientWorker.Send(new ResolveRewardsRequest(1));
+        clientWorker.Send<ResolveRewardsResponse>(new ResolveRewardsRequest(1), signalBus, OnRewards);
     }
 
     public void ShowRewardsAfterTutorial()
@@ -44,15 +46,14 @@ public sealed class RewardsModule(
             ShowAndEquip(sword, hideCurrentWindow: false);
     }
 
-    private void OnRewards(MethodMessage<ResolveRewardsResponse> answer)
+    private void OnRewards(ResolveRewardsResponse answer)
     {
-        signalBus.Unsubscribe<MethodMessage<ResolveRewardsResponse>>(OnRewards);
-        if (!answer.Data.Success)
+        if (!answer.Success)
             return;
         wallet.RequestWalletRefresh();
         inventory.RequestInventorySynchronization();
         var added = new List<Item>();
-        foreach (var reward in answer.Data.Items)
+        foreach (var reward in answer.Items)
         {
             if (!inventory.TryAddItem(reward.Type, reward.ItemId, 1, out var item))
                 continue;

@@ -24,32 +24,52 @@ public sealed class PoiCells(
     /// </summary>
     private const int KeepCount = 2;
 
+    /// <summary>The server's day may start slightly later than the game's, so the nests are requested a second time after some seconds.</summary>
+    private const int RefillsAfterNewDay = 2;
+    private const double RefillInterval = 10;
+
     private readonly Dictionary<ulong, int> loadedCells = [];
     private ulong playerLastCell;
     private double lastResponseTime = double.NegativeInfinity;
     private bool isLoadingCells;
     private bool isOutdated;
+    private int refillsLeft;
+    private double nextRefill;
 
     /// <summary>Raised when a response was applied.</summary>
     public event Action? Loaded;
 
     public void CheckPosition()
     {
+        var now = Host.Current.Clock.GameTime;
         var cell = location.GetPlayerS2CellId(settings.S2CellLevel);
-        if (cell == playerLastCell && !isOutdated
-            || isLoadingCells || Host.Current.Clock.GameTime - lastResponseTime <= GetLocationsRequestMinTime)
+        var isRefill = refillsLeft > 0 && now >= nextRefill;
+        if (cell == playerLastCell && !isOutdated && !isRefill || isLoadingCells || now - lastResponseTime <= GetLocationsRequestMinTime)
             return;
         if (isOutdated)
             loadedCells.Keys.ToList().ForEach(UnloadCell);
         isOutdated = false;
+        if (isRefill)
+        {
+            refillsLeft--;
+            nextRefill = now + RefillInterval;
+        }
+
         playerLastCell = cell;
-        LoadCells(location.GetPlayerCellAndNeighborsIds(settings.S2CellLevel));
+        LoadCells(location.GetPlayerCellAndNeighborsIds(settings.S2CellLevel), isRefill);
     }
 
     /// <summary>
     /// Replaces the contents of all cells once the map is shown. After the clock was set back, they would not appear before their time.
     /// </summary>
     public void LoadAgain() => isOutdated = true;
+
+    /// <summary>On a new day, cleared nests have guardians again. Everything else stays as it is.</summary>
+    public void RefillNests()
+    {
+        refillsLeft = RefillsAfterNewDay;
+        nextRefill = 0;
+    }
 
     /// <summary>Adds the contents of a response. The server also sends some without a request, for cells that are loaded already.</summary>
     public void AddContents(GetLocationsByCellResponse response)
@@ -64,9 +84,9 @@ public sealed class PoiCells(
             AddInstances(response);
     }
 
-    private void LoadCells(IReadOnlyList<ulong> cellIds)
+    private void LoadCells(IReadOnlyList<ulong> cellIds, bool includesLoaded)
     {
-        List<ulong> missing = [.. cellIds.Where(cell => !loadedCells.ContainsKey(cell))];
+        List<ulong> missing = [.. cellIds.Where(cell => includesLoaded || !loadedCells.ContainsKey(cell))];
         // The server uses these requests to track the player's position, so they are also sent when the player returns from a jump.
         if (missing.Count == 0)
             missing.Add(playerLastCell);
@@ -123,6 +143,13 @@ public sealed class PoiCells(
             Add(new HerbInstance { Id = herb.InstanceId, Type = herb.Type, SpawnTime = herb.SpawnTime }, placement.PlaceId, place);
         foreach (var (placement, nest, place) in InLoadedCells(response.NestPlacements))
         {
+            if (registry.Instances.GetValueOrDefault(nest.InstanceId) is NestInstance known)
+            {
+                known.NestState = nest.NestState;
+                known.BossType = nest.BossType;
+                continue;
+            }
+
             var instance = new NestInstance
             {
                 Id = nest.InstanceId,

@@ -10,6 +10,8 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
 {
     private readonly List<SceneObject> rows = [];
     [Inject] private Container container = null!;
+    [Inject] private IShopItemsSource shop = null!;
+    [Inject] private ShopItemsAvailabilityChecker availability = null!;
     [Inject] private IShopItemDataSource dataSource = null!;
     [Inject] private IStoreControllerAdapter store = null!;
     [Inject] private ITransactionHandler transactions = null!;
@@ -18,6 +20,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
 
     /// <summary>Null once the window has ended; a purchase may outlive it.</summary>
     private ShopPurchaseWindowData? open;
+    private bool wasAvailable;
 
     public required OfferIcon Icon { get; init; }
 
@@ -54,6 +57,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
     {
         open = data;
         var offer = data.Purchasable;
+        wasAvailable = IsAvailable(offer);
         var canBuy = dataSource.CanShopItemBePurchased(offer);
         Icon.Load(offer);
         if (offer.DisplayQuantity)
@@ -72,6 +76,13 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         base.LoadData(data);
     }
 
+    protected override void OnUpdate()
+    {
+        // The offer has ended, but a purchase that has begun is completed.
+        if (IsShownNow && wasAvailable && PurchaseButton.Interactable && open is { } data && !IsAvailable(data.Purchasable))
+            Close();
+    }
+
     protected override void CleanUp()
     {
         open = null;
@@ -79,6 +90,10 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         rows.ForEach(row => row.Destroy());
         rows.Clear();
     }
+
+    private bool IsAvailable(Purchasable offer) =>
+        (!offer.IsDailyOffer || shop.DailyDeals.Contains(offer.Id))
+        && (offer is not ShopItem { IsConditional: true } item || availability.IsShopItemAvailable(item.Availability));
 
     private void ShowHints(Purchasable offer)
     {
