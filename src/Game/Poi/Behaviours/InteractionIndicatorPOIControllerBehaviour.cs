@@ -32,7 +32,7 @@ public sealed class InteractionIndicatorPOIControllerBehaviour(
         }
 
         indicator ??= pool.Spawn(size, controller.Transform);
-        indicator.ChangeColor(color());
+        indicator.SetColor(color);
     }
 
     private void Release()

@@ -10,6 +10,7 @@ public enum IndicatorSize
 public sealed class InteractionIndicator : Component, IPooled<IndicatorSize>
 {
     [Inject] private PoiSettings settings = null!;
+    private Func<Color>? color;
 
     /// <summary>Radius of one unit.</summary>
     public required MeshRenderer Ring { get; init; }
@@ -21,9 +22,18 @@ public sealed class InteractionIndicator : Component, IPooled<IndicatorSize>
         Transform.LocalScale = new Vector3(radius) / Transform.Parent!.WorldScale;
     }
 
-    public void OnDespawned()
+    public void OnDespawned() => color = null;
+
+    /// <param name="current">Returns the current colour. That of a nest changes with its contents.</param>
+    public void SetColor(Func<Color> current)
     {
+        color = current;
+        OnUpdate();
     }
 
-    public void ChangeColor(Color color) => Ring.Material.Color = color;
+    protected override void OnUpdate()
+    {
+        if (color is not null)
+            Ring.Material.Color = color();
+    }
 }

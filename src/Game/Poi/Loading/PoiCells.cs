@@ -147,6 +147,7 @@ public sealed class PoiCells(
             {
                 known.NestState = nest.NestState;
                 known.BossType = nest.BossType;
+                registry.ReportChange();
                 continue;
             }
 
