@@ -26,7 +26,7 @@ public sealed class WidgetTests : IDisposable
 
         var heard = new Dictionary<int, int>();
         // The first frame was that of the press.
-        for (var frame = 2; frame <= 85; frame++)
+        for (var frame = 2; frame <= 105; frame++)
         {
             var before = count;
             page.Game.Frame();
@@ -34,8 +34,8 @@ public sealed class WidgetTests : IDisposable
                 heard[frame] = count - before;
         }
 
-        Assert.Equal([10, 15, 20, 25], heard.Keys.Order().Take(4));
-        Assert.Equal((1, 2, 3, 4, 5), (heard[15], heard[20], heard[40], heard[60], heard[80]));
+        Assert.Equal([30, 35, 40, 45], heard.Keys.Order().Take(4));
+        Assert.Equal((1, 2, 3, 4, 5), (heard[40], heard[45], heard[65], heard[85], heard[105]));
 
         button.Interactable = false;
         var last = count;

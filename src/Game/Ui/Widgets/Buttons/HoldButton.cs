@@ -3,7 +3,9 @@ namespace MorvaneWorld.Ui;
 /// <summary>Repeats its action while it is pressed, with increasing amounts. All times are in sixtieths of a second.</summary>
 public class HoldButton : Button
 {
-    private const int DelayAfterPress = 5;
+    /// <summary>Together with the time until the first repetition half a second: a slow click must not repeat.</summary>
+    private const int DelayAfterPress = 25;
+
     private StepCounter steps;
     private int firstTickDelay;
     private int incrementLevel = 1;
@@ -81,6 +83,12 @@ public class HoldButton : Button
 
     private void Step()
     {
+        if (firstTickDelay > 0)
+        {
+            firstTickDelay--;
+            return;
+        }
+
         tick++;
         if (Increment && ++incrementTick >= IncrementFrequency)
         {
@@ -88,11 +96,10 @@ public class HoldButton : Button
             incrementTick = 0;
         }
 
-        if (tick < Frequency + firstTickDelay)
+        if (tick < Frequency)
             return;
         for (var i = 0; i < incrementLevel; i++)
             OnHold?.Invoke();
-        firstTickDelay = 0;
         tick = 0;
     }
 }
