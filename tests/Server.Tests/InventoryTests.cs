@@ -25,9 +25,9 @@ public class InventoryTests
     }
 
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(1, 1)]
-    public void Sale_pays_no_more_than_is_left_of_the_daily_limit(int left, int earned)
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Sale_ends_where_the_daily_limit_is_reached(int left)
     {
         using var bench = new RuleBench();
         var limit = int.Parse(TestServer.Data.Catalogue.GameConfigurations
@@ -42,9 +42,9 @@ public class InventoryTests
 
         var sale = bench.Do<SellResourcesInventoryItemsResponse>(new SellResourcesInventoryItemsRequest(row.ItemTypeId, row.ItemId, 2));
 
-        Assert.Equal((left > 0, earned), (sale.Success, sale.EarnedGoldAmount));
-        Assert.Equal(limit - left + earned, bench.Player.Bag.SoldFor);
-        Assert.Equal((gold + earned, left > 0 ? owned - 2 : owned), (bench.Player.Wallet.Soft, bench.Player.Bag.Count(kind, row.ItemId)));
+        Assert.Equal((left > 0, left), (sale.Success, sale.EarnedGoldAmount));
+        Assert.Equal(limit, bench.Player.Bag.SoldFor);
+        Assert.Equal((gold + left, owned - left), (bench.Player.Wallet.Soft, bench.Player.Bag.Count(kind, row.ItemId)));
     }
 
     [Fact]

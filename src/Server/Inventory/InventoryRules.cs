@@ -99,15 +99,17 @@ internal static class InventoryRules
 
     private static int SoldToday(RequestContext context) => context.Player.Bag.SoldOn == context.Today ? context.Player.Bag.SoldFor : 0;
 
-    /// <summary>Sells items. The price is capped at what is left of the daily limit.</summary>
+    /// <summary>Sells items until the daily limit is reached. The player keeps the rest.</summary>
     private static SellResourcesInventoryItemsResponse? Sell(RequestContext context, SellResourcesInventoryItemsRequest request)
     {
         var kind = (ItemTypeIds)request.First;
         var id = request.Second;
-        var amount = request.Third;
         var bag = context.Player.Bag;
         var left = context.Data.DailySaleLimit - SoldToday(context);
-        if (left < 1 || context.Data.SalePrice(kind, id) is not { } price || !bag.TryTake(kind, id, amount))
+        if (left < 1 || context.Data.SalePrice(kind, id) is not (> 0 and var price))
+            return null;
+        var amount = Math.Min(request.Third, (left - 1) / price + 1);
+        if (!bag.TryTake(kind, id, amount))
             return null;
         var earned = (int)Math.Min((long)price * amount, left);
         bag.SoldFor = SoldToday(context) + earned;

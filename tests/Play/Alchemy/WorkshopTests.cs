@@ -158,6 +158,13 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal("5", Shelf().Badge!.Text.Text);
         Assert.StartsWith($"{sales.GetDailyLimit() - sales.GetDailyLimitStatus()}/", tab.ItemSalesLimitText.Text, StringComparison.Ordinal);
 
+        // One of them is worth more than what is left.
+        sales.UpdateDailyLimitStatus(sales.GetDailyLimit() - 1);
+        game.Click(Shelf().ManagementButton);
+        Assert.False(Window<ItemSalesWindow>().View.PlusButton.Interactable);
+        game.Press(Key.Escape);
+        WaitForPanel();
+
         sales.UpdateDailyLimitStatus(sales.GetDailyLimit());
         Assert.False(Shelf().SellIcon.ActiveSelf);
         game.Click(Shelf().ManagementButton);

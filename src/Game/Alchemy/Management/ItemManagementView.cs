@@ -33,6 +33,8 @@ public class ItemManagementView : Component, IWheel
 
     protected ItemManagementData? Data { get; private set; }
 
+    protected virtual int MaxAmount => Data?.Quantity ?? 0;
+
     private void Construct(SignalBus signalBus) => Own(signalBus.Subscribe<ItemDisposedSignal>(OnDisposed));
 
     public virtual void Load(ItemManagementData data)
@@ -72,7 +74,7 @@ public class ItemManagementView : Component, IWheel
     protected virtual void UpdateCounter()
     {
         MinusButton.Interactable = Counter > 1;
-        PlusButton.Interactable = Counter < Data?.Quantity;
+        PlusButton.Interactable = Counter < MaxAmount;
         CounterText.Text = Texts.Number(Counter);
     }
 
@@ -109,9 +111,9 @@ public class ItemManagementView : Component, IWheel
 
     private void SetCounter(int value)
     {
-        if (Data is not { } data)
+        if (Data is null)
             return;
-        Counter = Math.Clamp(value, 1, Math.Max(1, data.Quantity));
+        Counter = Math.Clamp(value, 1, Math.Max(1, MaxAmount));
         UpdateCounter();
     }
 

@@ -19,6 +19,14 @@ public sealed class ItemSalesView : ItemManagementView
 
     public required BracketFormatter LimitWithin { get; init; }
 
+    /// <summary>Not more than it takes to empty the purse, because the rest would be given away.</summary>
+    protected override int MaxAmount =>
+        salesController.CanSellItems() && Data?.Item is Ingredient item && salesController.GetProfitForItem(item, 1) is > 0 and var price
+            ? Math.Min(base.MaxAmount, (RemainingGold - 1) / price + 1)
+            : base.MaxAmount;
+
+    private int RemainingGold => salesController.GetDailyLimit() - salesController.GetDailyLimitStatus();
+
     public override void Load(ItemManagementData data)
     {
         SellButton.Object.ActiveSelf = salesController.CanSellItems();
@@ -33,7 +41,7 @@ public sealed class ItemSalesView : ItemManagementView
         base.UpdateCounter();
         if (Data?.Item is not Ingredient item)
             return;
-        var remaining = salesController.GetDailyLimit() - salesController.GetDailyLimitStatus();
+        var remaining = RemainingGold;
         var profit = Math.Min(salesController.GetProfitForItem(item, Counter), remaining);
         var text = LocalizationHelper.ReplaceBrackets(Texts.Translate(PROFIT_TERM), remaining - profit < 1 ? LimitExceeded : LimitWithin);
         text = LocalizationHelper.ReplaceTag(text, 0, remaining);
