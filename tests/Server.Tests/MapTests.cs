@@ -22,6 +22,17 @@ public class MapTests
     }
 
     [Fact]
+    public void Senses_potion_that_would_reveal_nothing_is_kept()
+    {
+        using var bench = new RuleBench();
+        bench.Player.Bag.Add(ItemTypeIds.SensesPotions, 5001);
+        var before = bench.Player.Bag.Count(ItemTypeIds.SensesPotions, 5001);
+
+        Assert.False(bench.Do<UseSensesResponse>(new UseSensesRequest(5001)).Success);
+        Assert.Equal(before, bench.Player.Bag.Count(ItemTypeIds.SensesPotions, 5001));
+    }
+
+    [Fact]
     public void Revealed_monsters_do_not_pile_up()
     {
         using var bench = new RuleBench();

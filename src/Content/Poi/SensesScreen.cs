@@ -85,7 +85,7 @@ public static class SensesScreen
         var texts = Column(
             2,
             Label("", Lettering.Button).OneLine().ShrinkTo(34).Out(out var name),
-            Note(Texts.Translate("UI/PANELS/SENSES/DRINK_HINT")).OneLine().ShrinkTo(34));
+            Note("").OneLine().ShrinkTo(34).Out(out var hint));
         var button = Element<Button>("Potion", ring, texts.Grow())
             .With(new Row { Spacing = 24, Padding = new Edges(14, 14, 44, 14) }).With(new Box()).Size(800, PotionSize + 28);
         view = new SensesPotionButton
@@ -94,13 +94,14 @@ public static class SensesScreen
             Icon = icon,
             ItemName = name,
             CounterText = count,
+            Hint = hint,
             ShowCooldown = left =>
             {
                 cooldown = left;
                 ring.Redraw();
             },
         };
-        return button.With(view).Heard().With(new WidthListener(isWide =>
+        return button.With(view).OnPurpose().Heard().With(new WidthListener(isWide =>
         {
             var plate = isWide ? Plates.Button : Plates.Button with { Corner = PotionSize / 2 + 14 };
             button.Object.Require<Box>().Style = plate;

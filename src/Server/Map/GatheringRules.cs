@@ -61,7 +61,7 @@ internal static class GatheringRules
     private static UseSensesResponse? Sense(RequestContext context, UseSensesRequest request)
     {
         var surroundings = context.Player.Surroundings;
-        if (request.SensedMonsters.Count > MaxSensedAtOnce || !context.Player.Bag.TryTake(ItemTypeIds.SensesPotions, request.PotionId))
+        if (request.SensedMonsters.Count is 0 or > MaxSensedAtOnce || !context.Player.Bag.TryTake(ItemTypeIds.SensesPotions, request.PotionId))
             return null;
         foreach (var number in request.SensedMonsters)
             if (context.ResolveVisible(number, PlaceUse.Monster) is { } id && context.World.FindMonster(id, context.Now) is { } monster

@@ -41,6 +41,7 @@ public sealed class ConditionTests : ContractGame
         Assert.True(Count(StrikeWithFirstSword) > 0);
 
         SkipTo(Daylight.Night);
+        Game.Until(() => Game.Get<SensesDetection>().CanReveal);
         Game.Signals.Fire(new TryDetectMonstersSignal(Game.Get<IPlayerInventory>().OwnedSensesPotions.GetAllItems().First()));
         UntilAnswered();
         Win();

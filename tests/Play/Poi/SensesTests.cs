@@ -65,6 +65,9 @@ public sealed class SensesTests : IDisposable
         game.Click(Screen.ItemButton.Button);
         game.Click(Screen.ItemButton.Button);
         game.Until(() => Plates.TrueForAll(plate => plate.IsShown));
+        game.Until(() => !Screen.ItemButton.Button.Interactable && Screen.ItemButton.Hint.Text == "Nothing hides near you");
+        game.Signals.Fire(new TryDetectMonstersSignal(potions.GetAllItems().First()));
+        game.Frames(60);
         Assert.Equal(before - 1, potions.ItemsCount());
 
         // The plate of a quest giver can cover others.

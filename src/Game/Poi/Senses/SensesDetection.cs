@@ -19,6 +19,9 @@ public sealed class SensesDetection(
 {
     private PendingRequest? request;
 
+    /// <summary>Whether a potion would reveal anything.</summary>
+    public bool CanReveal => HiddenMonsters().Any();
+
     /// <summary>Restores the monsters that earlier potions have revealed.</summary>
     public void Initialize()
     {
@@ -32,23 +35,24 @@ public sealed class SensesDetection(
 
     private void OnTryDetect(TryDetectMonstersSignal detect)
     {
-        if (request is { IsWaiting: true })
+        List<long> detectedMonsters = [.. HiddenMonsters()];
+        if (request is { IsWaiting: true } || detectedMonsters.Count == 0)
             return;
-        var position = player.Transform.Position;
-        var now = time.LinuxSeconds;
-        List<long> detectedMonsters =
-        [
-            .. registry.Snapshot.OfType<MonsterInstance>()
-                .Where(monster =>
-                    !monster.Discovered && monster.IsAlive(now) && monster.IsWithin(settings.MonsterDiscoveredDistance, position))
-                .Select(monster => monster.Id)
-                .Except(registry.DefeatedMonsters),
-        ];
         request = client.Send<UseSensesResponse>(new UseSensesRequest(detect.UsedPotion.Id, detectedMonsters), signalBus, response =>
         {
             if (response.Success)
                 OnDetected(detect.UsedPotion, detectedMonsters);
         });
+    }
+
+    private IEnumerable<long> HiddenMonsters()
+    {
+        var position = player.Transform.Position;
+        var now = time.LinuxSeconds;
+        return registry.Snapshot.OfType<MonsterInstance>()
+            .Where(monster => !monster.Discovered && monster.IsAlive(now) && monster.IsWithin(settings.MonsterDiscoveredDistance, position))
+            .Select(monster => monster.Id)
+            .Except(registry.DefeatedMonsters);
     }
 
     private void OnDetected(SensesPotion potion, List<long> ids)

@@ -8,12 +8,17 @@ public sealed class SensesPotionButton : Component
 {
     private const float SensesPotionCooldown = 2;
 
+    /// <summary>In frames. Monsters come and go while the player walks.</summary>
+    private const int CheckInterval = 30;
+
     [Inject] private IIntStorage<SensesPotion> catalogue = null!;
     [Inject] private IBehaviourGraphModule graphs = null!;
+    [Inject] private SensesDetection detection = null!;
     [Inject] private SignalBus signalBus = null!;
     private PlayerStorage<SensesPotion> ownedPotions = null!;
     private SensesPotion? shown;
     private float cooldownLeft;
+    private bool canReveal;
 
     public required Button Button { get; init; }
 
@@ -22,6 +27,9 @@ public sealed class SensesPotionButton : Component
     public required Label ItemName { get; init; }
 
     public required Label CounterText { get; init; }
+
+    /// <summary>What the potion does, or why it cannot be drunk now.</summary>
+    public required Label Hint { get; init; }
 
     /// <summary>Receives the remaining fraction of the cooldown.</summary>
     public required Action<float> ShowCooldown { get; init; }
@@ -51,6 +59,8 @@ public sealed class SensesPotionButton : Component
 
     protected override void OnUpdate()
     {
+        if (Host.Current.Clock.FrameNumber % CheckInterval == 0 && detection.CanReveal != canReveal)
+            Refresh();
         if (cooldownLeft == 0)
             return;
         cooldownLeft = MathF.Max(0, cooldownLeft - Host.Current.Clock.FrameTime);
@@ -79,7 +89,9 @@ public sealed class SensesPotionButton : Component
     {
         var stack = UsedPotion;
         CounterText.Text = $"{stack?.Countable.Quantity ?? 0}";
-        Button.Interactable = stack is not null && cooldownLeft == 0;
+        canReveal = detection.CanReveal;
+        Hint.Text = Texts.Translate(canReveal ? "UI/PANELS/SENSES/DRINK_HINT" : "UI/PANELS/SENSES/NOTHING_HIDDEN");
+        Button.Interactable = stack is not null && cooldownLeft == 0 && canReveal;
         Icon.Color = Button.Interactable ? Color.White : ItemUnavailableColor;
         var potion = stack?.Item ?? catalogue.GetFirst();
         if (potion == shown)
