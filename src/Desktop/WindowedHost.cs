@@ -162,6 +162,7 @@ internal sealed class WindowedHost : IDisposable
     {
         var (width, height) = window.PixelSize;
         var now = ScreenFit.Of(width, height, window.DisplayScale);
+        host.Screen.MouseStep = window.DisplayScale / now.Scale;
         if (now == fit)
             return;
         fit = now;

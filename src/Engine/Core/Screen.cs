@@ -46,6 +46,11 @@ public sealed class Screen
     /// <summary>Whether the window covers the display, without a frame.</summary>
     public bool IsFull { get; set; }
 
+    /// <summary>
+    /// How far the mouse moves on this screen while it crosses a pixel of a display without scaling. Further in a small window.
+    /// </summary>
+    public float MouseStep { get; set; } = DefaultHeight / 1080f;
+
     /// <summary>Frames per second of the display that shows the window.</summary>
     public int RefreshRate { get; set; } = 60;
 

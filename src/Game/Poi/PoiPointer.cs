@@ -8,9 +8,6 @@ namespace MorvaneWorld.Poi;
 /// </summary>
 public sealed class PoiPointer(IInputController input, ICameraSource cameras)
 {
-    /// <summary>In UI units. A longer movement is a drag that rotates the map.</summary>
-    private const float PoiInputTolerance = 30;
-
     private const float RayLength = 30_000;
 
     /// <summary>In metres, without the height.</summary>
@@ -41,7 +38,8 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
 
         if (objectUnderFocus is not { } target)
             return;
-        var isDragged = Vector3.Distance(input.PointerPosition, pressPosition) > PoiInputTolerance * Host.Current.Ui.UnitSize;
+        // A longer movement rotates the map.
+        var isDragged = Vector3.Distance(input.PointerPosition, pressPosition) > PointerInput.ClickTolerance;
         var isLost = isDragged || target.IsDestroyed || input.PointerCanceled;
         if (isLost || (input.PointerHeldDown && !input.IsPointerOverObjectMAP(cameras, target.Object)))
         {

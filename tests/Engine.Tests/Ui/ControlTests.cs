@@ -175,6 +175,31 @@ public sealed class ControlTests : IDisposable
         Assert.Null(group.Active);
     }
 
+    /// <param name="movement">In pixels of the display.</param>
+    /// <param name="step">Pixels of the screen for each of them: more in a small window.</param>
+    [Theory]
+    [InlineData(10, 1, true)]
+    [InlineData(10, 3.3f, true)]
+    [InlineData(14, 1, false)]
+    [InlineData(14, 3.3f, false)]
+    public void Trembling_hand_clicks_in_a_list_and_does_not_drag_it(float movement, float step, bool isClick)
+    {
+        page.Host.Screen.MouseStep = step;
+        var clicks = 0;
+        ScrollView view = null!;
+        page.Show(() =>
+        {
+            var row = Element<Button>("Row").With(new Image()).OnClick(() => clicks++).Size(200, 900).Pin(Anchor.Top);
+            return Element<Image>("View", row).With(new ScrollView { Content = row.Rect }.Out(out view)).Size(200, 400);
+        });
+        var middle = view.Rect.ScreenRect.Center;
+        page.Press(middle);
+        page.Move(middle + new Vector2(0, movement * step));
+        Assert.Equal((isClick, 0), (!view.IsDragging, clicks));
+        page.Release();
+        Assert.Equal(isClick ? 1 : 0, clicks);
+    }
+
     [Fact]
     public void Scroll_view_follows_the_finger_with_inertia_and_springs_back()
     {

@@ -3,8 +3,11 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>Dispatches touch, mouse and wheel input to the elements under the pointer.</summary>
 public sealed class PointerInput
 {
-    /// <summary>Movement in pixels above which a press becomes a drag.</summary>
-    public const float DragThreshold = 18f;
+    /// <summary>Movement in pixels of the screen from which a press becomes a drag, where it cannot be a click.</summary>
+    private const float DragThreshold = 18f;
+
+    /// <summary>Movement in pixels of a display during a click with a trembling hand.</summary>
+    private const float ClickMovement = 12f;
 
     /// <summary>Nobody reacts faster than this, in seconds, to something that appears where they have just clicked.</summary>
     public const float ReactionTime = 0.3f;
@@ -21,6 +24,9 @@ public sealed class PointerInput
     private VisibleTime? visible;
 
     internal PointerInput(UserInterface ui) => this.ui = ui;
+
+    /// <summary>Movement in pixels of the screen from which a press is no click any more.</summary>
+    public static float ClickTolerance => ClickMovement * Host.Current.Screen.MouseStep;
 
     /// <summary>The front element under the pointer.</summary>
     public SceneObject? Over => current.Over;
@@ -130,7 +136,7 @@ public sealed class PointerInput
     private void Press()
     {
         // The second click in one place was meant for what was there at the first one.
-        var isStray = visible is { IsEnough: false } && Vector2.Distance(current.Position, current.PressPosition) < DragThreshold;
+        var isStray = visible is { IsEnough: false } && Vector2.Distance(current.Position, current.PressPosition) < ClickTolerance;
         current.PressPosition = current.Position;
         current.IsDragging = false;
         current.Dragged = Handler<IDrag>(current.Over);
@@ -162,7 +168,8 @@ public sealed class PointerInput
             return;
         if (!current.IsDragging)
         {
-            if (Vector2.Distance(current.Position, current.PressPosition) < DragThreshold)
+            var threshold = current.ClickTarget is null ? DragThreshold : ClickTolerance;
+            if (Vector2.Distance(current.Position, current.PressPosition) < threshold)
                 return;
             current.IsDragging = true;
             if (current.ClickTarget != dragged)
