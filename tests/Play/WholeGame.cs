@@ -236,6 +236,9 @@ public sealed class WholeGame : IDisposable
         // A repeated click is ignored if something new has appeared there in the meantime.
         if (place == lastClick)
             Frames(20);
+        // So is a click on a button that costs something, until there was time to read.
+        if (element is Button { AcceptsInput: not null })
+            Frames(45);
         ClickAt(place);
     }
 

@@ -45,7 +45,8 @@ public static class ItemWindows
                 hints,
                 Space(8),
                 Note("").Centered().In(Palette.Gold).Out(out var effect),
-                PrimaryButton(" ").Compact().Out(out var action)));
+                PrimaryButton(" ").OnPurpose().Compact().Out(out var action)));
+        var close = scaler.Card!.Corners.Object.GetComponentInChildren<Button>()!.With(new PressedByMainKey());
         return canvas.With(new InventoryItemWindow
         {
             Canvas = canvas,
@@ -58,6 +59,7 @@ public static class ItemWindows
             IngredientsPanel = ingredients.Object,
             IngredientsRoot = slots.Transform,
             EffectText = effect,
+            CloseButton = close,
             ActionButton = action,
             ActionText = action.TextLabel(),
             Hints = hints,
@@ -103,7 +105,7 @@ public static class ItemWindows
             Row(
                 Gap,
                 Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
-                PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).With(new PressedOnPurpose()).Grow().Out(out var sell),
+                PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).OnPurpose().Grow().Out(out var sell),
                 DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove))))
             .With(new CanvasGroup()).Out(out var panel));
         canvas.Columns = 2;
@@ -181,7 +183,7 @@ public static class ItemWindows
             Text("").Centered().Out(out var description),
             Space(0),
             Note(Texts.Translate("UI/TOOLTIPS/FINISH_BREWING")).Centered().Out(out var caption),
-            PrimaryButton(" ").ByPointerOnly().Compact().Explained("UI/TOOLTIPS/FINISH_BREWING").Out(out var finish));
+            PrimaryButton(" ").OnPurpose().ByPointerOnly().Compact().Explained("UI/TOOLTIPS/FINISH_BREWING").Out(out var finish));
         scaler.ContentLayout.FirstHalf = picture.Rect;
         canvas.With(new WidthListener(isWide => caption.Object.ActiveSelf = isWide));
         var progress = new CraftingItemProgressBarController { Bar = bar, CraftingTimerText = timer };
@@ -215,7 +217,7 @@ public static class ItemWindows
             Text("").Centered().In(Palette.Ash).Out(out var description),
             Text("").Centered().Out(out var question),
             Space(0),
-            PrimaryButton(" ").Compact().Out(out var button));
+            PrimaryButton(" ").OnPurpose().Compact().Out(out var button));
         scaler.ContentLayout.FirstHalf = picture.Rect;
         return canvas.With(new AlchemyStationWindow
         {

@@ -15,6 +15,9 @@ public static partial class Widgets
         return button;
     }
 
+    /// <summary>For a button that costs something, uses it up or ends it: stray clicks that were meant for what was there before do not count.</summary>
+    public static Button OnPurpose(this Button button) => button.With(new PressedOnPurpose(isFinal: true));
+
     public static Button Button(string text, Sprite? icon = null) => PlateButton<Button>(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
 
     /// <summary>Gives a button without an icon the look of a <see cref="PrimaryButton"/> or of a <see cref="Button"/>.</summary>
@@ -29,7 +32,7 @@ public static partial class Widgets
 
     /// <summary>For actions that cannot be undone.</summary>
     public static Button DangerButton(string text, Sprite? icon = null) =>
-        PlateButton<Button>(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold);
+        PlateButton<Button>(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold).OnPurpose();
 
     /// <summary>Adds a <see cref="CompactButton"/>. In a row, call it after Grow.</summary>
     public static T Compact<T>(this T button)

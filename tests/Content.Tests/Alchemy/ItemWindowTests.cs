@@ -109,6 +109,17 @@ public sealed class ItemWindowTests : IDisposable
     }
 
     [Fact]
+    public void Main_key_closes_the_page_instead_of_using_the_item_up()
+    {
+        Show(new InventoryItemData(Make("potion"), LocalItemEffect: false, ComesFromType.AlchemyItemSlot));
+        windows.Frames(40);
+        Host.Current.Input.PressKey(Key.Space);
+        windows.Frames(40);
+        Assert.Empty(effects.Used);
+        Assert.Equal(0, windows.OpenCount);
+    }
+
+    [Fact]
     public void Hints_are_shown_in_reverse_order_and_cleared_with_the_item()
     {
         var herb = new Ingredient(windows.Icons) { Id = 9, Slug = "herb_b", Hints = ["HERBS", "MONSTERS"] };

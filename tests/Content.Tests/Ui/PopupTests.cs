@@ -21,4 +21,31 @@ public sealed class PopupTests : IDisposable
         windows.Frames(3);
         Assert.Equal(640, popup.Core.Accept!.Button.Rect.Size.X);
     }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Click_that_comes_at_once_does_not_lose_anything(bool losesSomething, int expected)
+    {
+        var accepted = 0;
+        var popup = windows.Show<SimplePopupTemplate>(new SimplePopupTemplate.Content { LosesSomething = losesSomething }
+            .Add(PopupProperty.Text01, "Part ways?")
+            .Add(PopupProperty.AcceptButton, "Yes")
+            .Add(PopupProperty.AcceptButton, () => accepted++));
+        Click();
+        Assert.Equal(expected, accepted);
+
+        windows.Frames(40);
+        Click();
+        Assert.Equal(expected + 1, accepted);
+
+        void Click()
+        {
+            var place = popup.Core.Accept!.Button.Rect.ScreenRect.Center;
+            Host.Current.Input.PressPointer(place);
+            windows.Frames(2);
+            Host.Current.Input.ReleasePointer(place);
+            windows.Frames(2);
+        }
+    }
 }

@@ -68,6 +68,23 @@ public sealed class PressedOnPurposeTests : IDisposable
         Assert.Equal(expected, pressed);
     }
 
+    /// <summary>The clicks go on from one that has opened a window, where a button that costs something lies under the pointer.</summary>
+    [Theory]
+    [InlineData(8, 3)]
+    [InlineData(3.6, 18)]
+    [InlineData(2.2, 5)]
+    public void Series_of_clicks_never_pays_but_one_after_a_pause_does(double perSecond, int times)
+    {
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(isFinal: true)).Stretch().OnClick(() => pressed++));
+        page.Game.Frames((int)(60 / perSecond) - 2);
+        Press(perSecond, false, times);
+        Assert.Equal(0, pressed);
+
+        page.Game.Frames(40);
+        Press(8, false, 1);
+        Assert.Equal(1, pressed);
+    }
+
     [Fact]
     public void Impatient_player_does_not_have_to_pause()
     {

@@ -111,6 +111,7 @@ public sealed class PurchaseTests : IDisposable
     {
         game.Signals.Fire(new ShowWindow(new ShopPurchaseWindowData(game.Offer(FiftyDiamonds))));
         game.AwaitWindow<ShopPurchaseWindow>();
+        game.Frames(40);
         game.Press(Key.Return);
         game.Until(() => game.Store.IsOpen);
         game.Press(Key.Return);

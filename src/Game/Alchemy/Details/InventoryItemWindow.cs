@@ -45,6 +45,9 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     /// <summary>Says that the item's effect is still active, or names the active oil that ends when this item is used.</summary>
     public required Label EffectText { get; init; }
 
+    /// <summary>The main key presses it instead of an action that uses something up.</summary>
+    public required Button CloseButton { get; init; }
+
     public required Button ActionButton { get; init; }
 
     public required Label ActionText { get; init; }
@@ -152,6 +155,10 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     private void ShowAction((Action Act, bool IsEnabled, string Term)? action)
     {
         ActionButton.Object.ActiveSelf = action is not null;
+        var usesUp = action?.Act == CraftItem || action?.Act == UseSummoningScroll || action?.Act == UseConsumable;
+        ActionButton.Object.Require<PressedOnPurpose>().Enabled = usesUp;
+        ActionButton.Object.Require<PressedByMainKey>().Enabled = !usesUp;
+        CloseButton.Object.Require<PressedByMainKey>().Enabled = usesUp || action is null;
         // A scroll shows its cooldown on the button, and a recipe can be brewed at any time.
         EffectText.ShowOrHide(Data is { Item: TimedItem item and not SummoningScroll, BrewerInstance: null }
             ? DescribeEffect(item, isUsable: action?.Act == UseConsumable)

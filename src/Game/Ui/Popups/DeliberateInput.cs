@@ -76,7 +76,7 @@ public sealed class DeliberateInput(float readingTime)
             pressedAt = touch.Position;
         // Without a press since it appeared, there was a pause only if it has been visible for long enough.
         if (sincePress >= Pause)
-            isNewSeries = visible.IsEnough;
+            isNewSeries = visible.Seconds >= Math.Min(Pause, readingTime);
         isDeliberate = isNewSeries && visible.Seconds >= readingTime || visible.Seconds >= NoticedTime;
         sincePress = 0;
     }

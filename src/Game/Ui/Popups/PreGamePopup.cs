@@ -94,6 +94,7 @@ public sealed class PreGamePopup : Component, IPreGamePopup
         AcceptText.Text = content.AcceptText;
         Accept.Object.ActiveSelf = content.AcceptText != "";
         Accept.Object.GetComponent<PressedByMainKey>()?.Enabled = !content.IgnoresMainKey;
+        Accept.Object.GetComponent<PressedOnPurpose>()?.Enabled = content.IgnoresMainKey;
         DismissText.Text = content.DismissText ?? "";
         Dismiss.Object.ActiveSelf = content.DismissText is not null;
     }

@@ -3,12 +3,13 @@ namespace MorvaneWorld.Ui;
 /// <summary>
 /// Keeps a reward from being closed unread, for example: the button ignores input that is not <see cref="DeliberateInput"/>.
 /// </summary>
-/// <param name="pause">
-/// Presses with shorter pauses, in seconds, belong to one series. Longer for what cannot be undone, so that one slower press does not end it.
+/// <param name="isFinal">
+/// True for what cannot be undone: paying, using something up, leaving a fight. Then a series never counts, however long it lasts, and one
+/// slower press does not end it.
 /// </param>
-public sealed class PressedOnPurpose(float pause = DeliberateInput.QuickPause) : ButtonInput
+public sealed class PressedOnPurpose(bool isFinal = false) : ButtonInput
 {
-    private DeliberateInput input = FirstStep(pause);
+    private DeliberateInput input = FirstStep(isFinal);
 
     /// <summary>True if the player has just pressed another one on purpose, so that quick presses are meant for this one too.</summary>
     public bool IsNextStep
@@ -19,16 +20,18 @@ public sealed class PressedOnPurpose(float pause = DeliberateInput.QuickPause) :
             if (field == value)
                 return;
             field = value;
-            input = value ? new DeliberateInput(DeliberateInput.QuickPause) { NoticedTime = 0.8f, Pause = pause } : FirstStep(pause);
+            input = value ? new DeliberateInput(DeliberateInput.QuickPause) { NoticedTime = 0.8f } : FirstStep(isFinal);
         }
     }
 
-    private static DeliberateInput FirstStep(float pause) => new(readingTime: 0.55f) { NoticedTime = 1.5f, Pause = pause };
+    private static DeliberateInput FirstStep(bool isFinal) => isFinal
+        ? new(readingTime: 0.55f) { Pause = 0.6f }
+        : new(readingTime: 0.55f) { NoticedTime = 1.5f };
 
     protected override void OnStarted()
     {
         base.OnStarted();
-        Button.AcceptsInput = () => input.IsDeliberate;
+        Button.AcceptsInput = () => !Enabled || input.IsDeliberate;
     }
 
     protected override void OnEnabled()

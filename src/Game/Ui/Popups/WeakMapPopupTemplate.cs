@@ -104,9 +104,10 @@ public sealed class WeakMapPopupTemplate
         Accept?.Button.Interactable = Toggle is null;
     }
 
-    /// <summary>Gives <see cref="MainKey"/> to one of the answers.</summary>
+    /// <summary>Gives <see cref="MainKey"/> to one of the answers. Where that is the one that cancels, stray clicks do not accept either.</summary>
     public void SetMainAnswer(bool isCancel)
     {
+        Accept?.Button.Object.GetComponent<PressedOnPurpose>()?.Enabled = isCancel;
         Accept?.Button.Object.GetComponent<PressedByMainKey>()?.Enabled = !isCancel;
         Cancel?.Object.GetComponent<PressedByMainKey>()?.Enabled = isCancel;
         HighlightCancel?.Invoke(isCancel);
