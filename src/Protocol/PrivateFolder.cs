@@ -12,7 +12,7 @@ public static class PrivateFolder
 
     /// <summary>
     /// Creates a folder, and the missing ones above it, that only the current user can read. Does not change existing ones, which may be shared
-    /// on purpose, but only what they contain under these names.
+    /// on purpose, but only what they contain under these names. Links lead out of them.
     /// </summary>
     /// <param name="secrets">Names of files and folders, with * for any text.</param>
     public static void Create(string path, params ReadOnlySpan<string> secrets)
@@ -27,8 +27,9 @@ public static class PrivateFolder
             Create(parent);
         Directory.CreateDirectory(path, OwnerOnly);
         foreach (var name in secrets)
-            foreach (var secret in Directory.EnumerateFileSystemEntries(path, name))
-                Restrict(secret);
+            foreach (var secret in new DirectoryInfo(path).EnumerateFileSystemInfos(name))
+                if (secret.LinkTarget is null)
+                    Restrict(secret.FullName);
     }
 
     /// <summary>
