@@ -13,9 +13,9 @@ public static class Palette
     public static readonly Color Edge = Color.FromHex("6B5A45");
     public static readonly Color EdgeLit = Color.FromHex("B79A6E");
 
-    /// <summary>Text, and secondary text.</summary>
+    /// <summary>Text, and secondary text. Their contrast is at least 4.5 also on the lightest background.</summary>
     public static readonly Color Bone = Color.FromHex("E9DFCB");
-    public static readonly Color Ash = Color.FromHex("A79F92");
+    public static readonly Color Ash = Color.FromHex("B7B0A4");
 
     /// <summary>The accent colour: main actions, the level, fire.</summary>
     public static readonly Color Ember = Color.FromHex("E07A3A");
