@@ -106,7 +106,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
         try
         {
             game = new RunningGame(host, options, open(), raise, ShowFailure);
-            _ = Task.Run(() => maps.CleanUp(options.Map));
+            _ = Task.Run(maps.CleanUp);
         }
         catch (Exception exception)
         {

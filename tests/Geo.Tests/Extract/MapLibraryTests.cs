@@ -37,9 +37,26 @@ public sealed class MapLibraryTests : IDisposable
     public void Changed_file_is_read_again_and_its_old_tiles_are_deleted()
     {
         CountHouses();
+        EndOtherGames();
         Save(houses: 2);
         Assert.Equal(2, CountHouses());
         Assert.Single(Files);
+    }
+
+    [Fact]
+    public void Tiles_of_the_last_files_are_kept_and_those_that_are_in_use()
+    {
+        var inUse = WorldMap.Open(extract, library: library);
+        for (var month = 1; month <= 4; month++)
+        {
+            var next = folder.File($"month{month}.osm");
+            File.Copy(extract, next);
+            WorldMap.Open(next, library: library);
+            EndOtherGames();
+        }
+
+        Assert.Equal(["month2", "month3", "month4", "town"], Files.Select(file => Path.GetFileName(file).Split('-')[0]).Order());
+        Assert.NotEmpty(inUse.Load(HandMadeExtract.Cell).Houses);
     }
 
     [Fact]
@@ -74,7 +91,7 @@ public sealed class MapLibraryTests : IDisposable
     {
         CountHouses();
         File.WriteAllText(Files[0] + ".new", "half");
-        library.CleanUp(extract);
+        library.CleanUp();
         Assert.Single(Files);
         Assert.True(library.Contains(extract));
     }
@@ -110,6 +127,13 @@ public sealed class MapLibraryTests : IDisposable
             CountHouses();
             Assert.Equal(1, CountHouses());
         }
+    }
+
+    /// <summary>Closes the files of all maps that are not used any more.</summary>
+    private static void EndOtherGames()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
     }
 
     private int CountHouses(MapLibrary? used = null) =>

@@ -13,11 +13,11 @@ public sealed class MapLibrary(string folder, params string[] others)
 {
     private const string Extension = ".tiles";
 
-    // Change this number when the format of the tiles changes.
-    private const int Format = 1;
+    // Change this number when the format of the tiles changes, or when files are read differently.
+    private const int Format = 2;
 
-    /// <summary>Free disk space in bytes that is left for other files.</summary>
-    private const long RoomForOthers = 500L << 20;
+    /// <summary>Number of map files whose tiles are kept. Whoever downloads a new one each month does not need the old ones.</summary>
+    private const int MaxFiles = 3;
 
     private static readonly TimeSpan LockInterval = TimeSpan.FromMilliseconds(200);
 
@@ -53,29 +53,22 @@ public sealed class MapLibrary(string folder, params string[] others)
         return Find(name) ?? Import(source, name, progress);
     }
 
-    /// <summary>
-    /// Deletes what a killed process has left and, if the disk is almost full, the tiles that were not used for the longest time.
-    /// </summary>
-    /// <param name="extract">The map file whose tiles are needed.</param>
-    public void CleanUp(string? extract)
+    /// <summary>Deletes what a killed process has left.</summary>
+    public void CleanUp()
     {
         if (!Directory.Exists(folder))
             return;
-        using (var turn = TryLock())
-        {
-            if (turn is not null)
-                DeleteLeftovers();
-        }
-
-        HasRoom(RoomForOthers, extract is not null && File.Exists(extract) ? NameOf(new(extract)) : null);
+        using var turn = TryLock();
+        if (turn is not null)
+            DeleteLeftovers();
     }
 
     private TileFile Import(FileInfo source, string name, MapImportProgress progress)
     {
         DeleteLeftovers();
         var space = SpaceFor(source);
-        if (!HasRoom(RoomForOthers + space, name))
-            throw new IOException($"The disk is too full to read {source.FullName}: it needs {space >> 20} MB in {folder}.");
+        if (!MakeRoom(space))
+            throw new IOException($"The disk is too full to read {source.FullName}: it needs {(space >> 20) + 1} MB in {folder}.");
 
         var path = Path.Combine(folder, name);
         var unfinished = path + ".new";
@@ -95,10 +88,11 @@ public sealed class MapLibrary(string folder, params string[] others)
             File.Delete(unfinished);
         }
 
-        foreach (var older in Directory.EnumerateFiles(folder, PrefixOf(source) + "*" + Extension))
-            if (Path.GetFileName(older) != name)
-                Delete(older);
-        return OpenTiles(path);
+        var tiles = OpenTiles(path);
+        var others = TilesByLastUse().Where(other => other.Name != name).ToList();
+        foreach (var old in others.Where((other, i) => i < others.Count - (MaxFiles - 1) || other.Name.StartsWith(PrefixOf(source), StringComparison.Ordinal)))
+            DeleteUnused(old);
+        return tiles;
     }
 
     /// <summary>Null if no folder has valid tiles.</summary>
@@ -109,12 +103,9 @@ public sealed class MapLibrary(string folder, params string[] others)
             try
             {
                 var tiles = OpenTiles(path);
+                // An earlier version stored no cell for a file without houses.
                 if (tiles.Info.BusiestCell is null)
-                {
-                    // An earlier version stored no cell for a file without houses.
-                    Delete(path);
                     continue;
-                }
 
                 File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
                 return tiles;
@@ -162,34 +153,40 @@ public sealed class MapLibrary(string folder, params string[] others)
             File.Delete(leftover);
     }
 
-    /// <summary>Whether the disk has this much free space, after deleting other tiles if necessary.</summary>
-    private bool HasRoom(long needed, string? name)
+    /// <summary>Whether the disk has this much free space, after deleting other tiles if that is enough.</summary>
+    private bool MakeRoom(long needed)
     {
         var disk = new DriveInfo(folder);
-        foreach (var tiles in new DirectoryInfo(folder).GetFiles("*" + Extension).OrderBy(file => file.LastWriteTimeUtc))
-        {
-            if (disk.AvailableFreeSpace >= needed)
-                return true;
-            if (tiles.Name != name)
-                Delete(tiles.FullName);
-        }
-
+        var tiles = TilesByLastUse();
+        if (disk.AvailableFreeSpace + tiles.Sum(file => file.Length) < needed)
+            return false;
+        foreach (var old in tiles.TakeWhile(_ => disk.AvailableFreeSpace < needed))
+            DeleteUnused(old);
         return disk.AvailableFreeSpace >= needed;
     }
+
+    /// <summary>The most recently used last.</summary>
+    private List<FileInfo> TilesByLastUse() =>
+        [.. new DirectoryInfo(folder).GetFiles("*" + Extension).OrderBy(file => file.LastWriteTimeUtc)];
 
     /// <summary>The space for temporary files and tiles.</summary>
     private static long SpaceFor(FileInfo extract) =>
         extract.Extension.Equals(".osm", StringComparison.OrdinalIgnoreCase) ? extract.Length : extract.Length * 3;
 
-    private static void Delete(string tiles)
+    private static void DeleteUnused(FileInfo tiles)
     {
         try
         {
-            File.Delete(tiles);
+            // Fails while any game or server has the file open.
+            tiles.Open(new FileStreamOptions
+            {
+                Access = FileAccess.ReadWrite,
+                Share = FileShare.None,
+                Options = FileOptions.DeleteOnClose,
+            }).Dispose();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // Another process may use it.
         }
     }
 
