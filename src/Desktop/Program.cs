@@ -39,6 +39,7 @@ if (options.Language is { } language && (!options.Gallery || !GameTexts.Language
 NativeHeap.KeepFreedMemory();
 Log.ShowsInfo = options.Dev;
 using var log = options.Gallery ? null : new LogFile(RunningGame.FolderOf(options));
+AppDomain.CurrentDomain.UnhandledException += (_, _) => ShowError($"The game has ended with an unexpected error, described in\n{log?.Path}");
 try
 {
     if (!options.Gallery)
@@ -77,10 +78,15 @@ try
 catch (Exception exception) when (GameStart.IsExpected(exception))
 {
     Log.Print(exception);
-    // With these options, nobody could close the message.
-    if (options is { Gallery: false, Yes: false })
-        GameWindow.ShowError(exception.Message);
+    ShowError(exception.Message);
     return 1;
+}
+
+void ShowError(string message)
+{
+    // With these options, nobody could close it.
+    if (options is { Gallery: false, Yes: false })
+        GameWindow.ShowError(message);
 }
 
 static int Fail(string message)

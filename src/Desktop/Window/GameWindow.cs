@@ -32,8 +32,11 @@ internal sealed unsafe class GameWindow : IDisposable
             throw new WindowException($"Video output is not available: {SDL_GetError()}");
         if (!SDL_GL_LoadLibrary((byte*)null))
         {
-            var package = OperatingSystem.IsLinux() ? "\nOn Debian, install the package libgl1." : "";
-            throw new WindowException($"OpenGL is missing: {SDL_GetError()}.{package}");
+            // An X11 screen without GLX can offer OpenGL in this way. SDL reads the hint when it starts.
+            SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1"u8);
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+            if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) || !SDL_GL_LoadLibrary((byte*)null))
+                throw MissingOpenGl();
         }
 
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
@@ -53,10 +56,10 @@ internal sealed unsafe class GameWindow : IDisposable
             flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         window = SDL_CreateWindow(title, width, height, flags);
         if (window is null)
-            throw new WindowException($"Cannot open the window: {SDL_GetError()}");
+            throw MissingOpenGl();
         context = SDL_GL_CreateContext(window);
         if (context is null)
-            throw new WindowException($"OpenGL 3.3 is not available: {SDL_GetError()}");
+            throw MissingOpenGl();
         // In smaller windows, texts would not be readable.
         SDL_SetWindowMinimumSize(window, Math.Min(width, 300), Math.Min(height, 650));
         // The program limits the frame rate itself. Waiting for the display as well would make frames uneven. But it is all that slows the
@@ -140,8 +143,9 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>Shows a message of the system and waits until it is closed. Needs no window and no OpenGL.</summary>
     public static void ShowError(string message)
     {
-        // Removes a window that could not be opened completely.
-        SDL_Quit();
+        // Removes a window that could not be opened completely, or whose program has ended with an error.
+        if (SDL_IsMainThread())
+            SDL_Quit();
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Morvane World", message, null);
     }
 
@@ -183,6 +187,14 @@ internal sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Real pixels per unit of the operating system, in which the mouse is reported.</summary>
     private float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
+
+    private static WindowException MissingOpenGl()
+    {
+        var advice = "The graphics driver is missing, too old, or cannot draw on this screen.";
+        if (OperatingSystem.IsLinux())
+            advice += "\nOn Debian, install the packages libgl1, libegl1 and libgl1-mesa-dri.";
+        return new($"OpenGL 3.3 is not available: {SDL_GetError()}.\n{advice}");
+    }
 
     private bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
 
