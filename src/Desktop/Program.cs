@@ -39,7 +39,8 @@ if (options.Language is { } language && (!options.Gallery || !GameTexts.Language
 NativeHeap.KeepFreedMemory();
 Log.ShowsInfo = options.Dev;
 using var log = options.Gallery ? null : new LogFile(RunningGame.FolderOf(options));
-AppDomain.CurrentDomain.UnhandledException += (_, _) => ShowError($"The game has ended with an unexpected error, described in\n{log?.Path}");
+AppDomain.CurrentDomain.UnhandledException += (_, _) =>
+    ShowError($"The game has ended with an unexpected error, described in\n{log?.Path}");
 try
 {
     if (!options.Gallery)
