@@ -23,7 +23,7 @@ internal sealed class RunningGame : IDisposable
     private readonly Host host;
     private readonly CommandLine options;
     private readonly JoinedWorlds worlds;
-    private readonly Action<string> receive;
+    private readonly Func<string, Task> receive;
     private GameSetup setup;
     private DeviceId? device;
     private FolderInUse? inUse;
@@ -60,9 +60,15 @@ internal sealed class RunningGame : IDisposable
             links.Add(link);
         receive = received =>
         {
-            if (received.Length > 0)
-                links.Add(received);
-            host.MainThread.Enqueue(raise);
+            var raised = new TaskCompletionSource();
+            host.MainThread.Enqueue(() =>
+            {
+                if (received.Length > 0)
+                    links.Add(received);
+                raise();
+                raised.SetResult();
+            });
+            return raised.Task;
         };
         setup = new GameSetup(folder, server is null ? options.Join!.Services : LocalAddresses(server, options.Deliver is not null))
         {
@@ -111,9 +117,10 @@ internal sealed class RunningGame : IDisposable
 
     public void Dispose()
     {
-        inUse?.Dispose();
         boot.Dispose();
         server?.Dispose();
+        // Last, because the next start waits for it.
+        inUse?.Dispose();
     }
 
     /// <summary>Whether there is content in a file or its copies, whose names begin with its own.</summary>

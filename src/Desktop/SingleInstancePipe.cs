@@ -21,11 +21,14 @@ internal sealed class SingleInstancePipe : IDisposable
     private static readonly TimeSpan PipeTimeout = TimeSpan.FromSeconds(10);
 
     private readonly CancellationTokenSource closing = new();
-    private readonly Action<string> received;
+    private readonly Func<string, Task> received;
     private readonly Task opened;
 
-    /// <param name="received">Called on other threads.</param>
-    public SingleInstancePipe(string folder, Action<string> received)
+    /// <param name="received">
+    /// Called on other threads. The other start ends when the task has completed. While this game is closing it never does, so the other start waits
+    /// until the pipe is closed, and then opens the folder itself.
+    /// </param>
+    public SingleInstancePipe(string folder, Func<string, Task> received)
     {
         this.received = received;
         opened = Receive(NameOf(folder));
@@ -149,7 +152,7 @@ internal sealed class SingleInstancePipe : IDisposable
             return;
         var link = new byte[length];
         await pipe.ReadExactlyAsync(link, limit).ConfigureAwait(false);
-        received(Encoding.UTF8.GetString(link));
+        await received(Encoding.UTF8.GetString(link)).WaitAsync(limit).ConfigureAwait(false);
         await pipe.WriteAsync(new[] { Thanks }, limit).ConfigureAwait(false);
     }
 }

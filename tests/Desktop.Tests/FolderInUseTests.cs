@@ -12,9 +12,9 @@ public class FolderInUseTests
     public void Second_game_is_refused()
     {
         using var folder = new TestFolder();
-        using var first = new FolderInUse(new(folder.Path), _ => { });
+        using var first = new FolderInUse(new(folder.Path), _ => Task.CompletedTask);
 
-        Assert.Contains(folder.Path, Assert.Throws<IOException>(() => new FolderInUse(new(folder.Path), _ => { })).Message);
+        Assert.Contains(folder.Path, Assert.Throws<IOException>(() => new FolderInUse(new(folder.Path), _ => Task.CompletedTask)).Message);
     }
 
     [Fact]
@@ -33,7 +33,7 @@ public class FolderInUseTests
         memory.Note(true);
         using (var host = new Host())
             CrashMarker.Of(host, new(folder.Path));
-        new FolderInUse(new(folder.Path), _ => { }).Dispose();
+        new FolderInUse(new(folder.Path), _ => Task.CompletedTask).Dispose();
 
         Assert.Equal("Dear aunt", File.ReadAllText(letter));
     }

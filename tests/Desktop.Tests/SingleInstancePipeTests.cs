@@ -13,7 +13,7 @@ public class SingleInstancePipeTests
     [Fact]
     public void Links_reach_only_the_game_with_the_same_folder()
     {
-        using (new SingleInstancePipe(folder, received.Enqueue))
+        using (new SingleInstancePipe(folder, Receive))
         {
             Assert.True(SingleInstancePipe.TryHandOver(folder + "/", "qvrn://x?panel=10"));
             Assert.True(SingleInstancePipe.TryHandOver(folder, "qvrn://x?id=ü"));
@@ -29,7 +29,7 @@ public class SingleInstancePipeTests
     public void Links_in_quick_succession_all_arrive()
     {
         var links = Enumerable.Range(0, 2000).Select(number => $"qvrn://x?id={number}").ToList();
-        using var door = new SingleInstancePipe(folder, received.Enqueue);
+        using var door = new SingleInstancePipe(folder, Receive);
 
         Assert.All(links, link => Assert.True(SingleInstancePipe.TryHandOver(folder, link)));
 
@@ -41,7 +41,7 @@ public class SingleInstancePipeTests
     public void Other_users_cannot_take_the_name_first()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Pipes are no files.");
-        using var door = new SingleInstancePipe(folder, received.Enqueue);
+        using var door = new SingleInstancePipe(folder, Receive);
         var place = File.GetUnixFileMode(Path.GetDirectoryName(SingleInstancePipe.NameOf(folder))!);
 
         Assert.Equal(UnixFileMode.None, place & (UnixFileMode.GroupWrite | UnixFileMode.OtherWrite));
@@ -50,7 +50,7 @@ public class SingleInstancePipeTests
     [Fact]
     public void Stalled_caller_does_not_block_others()
     {
-        using var door = new SingleInstancePipe(folder, received.Enqueue);
+        using var door = new SingleInstancePipe(folder, Receive);
         using var slow = new NamedPipeClientStream(SingleInstancePipe.NameOf(folder));
         slow.Connect(TestWait.Limit);
         slow.Write(BitConverter.GetBytes((ushort)4));
@@ -60,5 +60,27 @@ public class SingleInstancePipeTests
         slow.ReadByte();
 
         Assert.Equal(["quick", "slow"], received);
+    }
+
+    [Fact]
+    public async Task Start_while_the_last_game_closes_waits_for_its_end()
+    {
+        var door = new SingleInstancePipe(folder, link =>
+        {
+            received.Enqueue(link);
+            return new TaskCompletionSource().Task;
+        });
+        var start = Task.Run(() => SingleInstancePipe.TryHandOver(folder, ""));
+        TestWait.Until(() => !received.IsEmpty);
+        Assert.False(start.IsCompleted);
+        door.Dispose();
+
+        Assert.False(await start);
+    }
+
+    private Task Receive(string link)
+    {
+        received.Enqueue(link);
+        return Task.CompletedTask;
     }
 }

@@ -13,7 +13,7 @@ internal sealed class FolderInUse : IDisposable
 
     /// <param name="received">Called on other threads, with an empty text if the other start had no link.</param>
     /// <exception cref="IOException">Another game uses the folder.</exception>
-    public FolderInUse(DataFolder folder, Action<string> received)
+    public FolderInUse(DataFolder folder, Func<string, Task> received)
     {
         Folder = folder;
         try

@@ -117,6 +117,9 @@ public sealed class Host : IDisposable
     /// <summary>Raised before anything is destroyed, for saving.</summary>
     public event Action? Quitting;
 
+    /// <summary>Raised when nothing of the game runs any more.</summary>
+    public event Action? Ended;
+
     /// <summary>Raised during a restart, after the old game was destroyed and before the new one boots.</summary>
     public event Action? Restarting;
 
@@ -224,6 +227,8 @@ public sealed class Host : IDisposable
     public void Dispose()
     {
         DestroyGame();
+        if (Ended is { } ended)
+            Guard.Run(ended, "ending");
         if (current != this)
             return;
         current = null;

@@ -12,7 +12,7 @@ public sealed class CrashMarker
             IsSet = File.Exists(path);
             // Never emptied, because it may be a link to another file.
             File.Open(path, FileMode.OpenOrCreate).Dispose();
-            host.Quitting += () => File.Delete(path);
+            host.Ended += () => File.Delete(path);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
