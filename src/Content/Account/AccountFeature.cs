@@ -10,7 +10,7 @@ public sealed class AccountFeature : Feature
     public override IEnumerable<Installer> Project(GameSetup setup) =>
     [
         ConsentTemplates.Installer(setup.Servers.Pages, setup.AcceptsPolicy),
-        SignInTemplates.Installer(setup.Servers.Accounts, setup.Device),
+        SignInTemplates.Installer(setup.Servers.Accounts, isJoined: setup.Servers.Game is not null, setup.Device),
     ];
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [new AccountDeletionInstaller(), new PostLoadingConditionsInstaller()];

@@ -5,9 +5,11 @@ namespace MorvaneWorld.Content.Account;
 /// <summary>The sign-in screens.</summary>
 public static class SignInTemplates
 {
+    /// <param name="isJoined">Whether the accounts are on a server that the player joined. It can be another person's on the same computer.</param>
     /// <param name="device">Null for the one in the data folder.</param>
-    public static Installer Installer(Uri accounts, DeviceId? device = null) => new AuthenticationInstaller(
-        new AuthenticationSettings(), accounts, device, PreGameView, () => AccountQuestion(isSentAway: !accounts.IsLoopback));
+    public static Installer Installer(Uri accounts, bool isJoined = false, DeviceId? device = null) => new AuthenticationInstaller(
+        new AuthenticationSettings(), accounts, device, PreGameView, () => AccountQuestion(
+            !isJoined ? null : accounts.IsLoopback ? "UI/SIGN_IN/SAME_COMPUTER" : "UI/SIGN_IN/UNENCRYPTED"));
 
     public static SceneObject PreGameView()
     {
@@ -27,8 +29,8 @@ public static class SignInTemplates
         return canvas.With(new LoginWindow { Canvas = canvas, Account = account, Guest = guest, Policy = policy }).Object;
     }
 
-    /// <param name="isSentAway">Whether the address leaves this computer.</param>
-    public static SceneObject AccountQuestion(bool isSentAway)
+    /// <param name="warning">Key of the text that says who receives the address. Null for the player's own server.</param>
+    public static SceneObject AccountQuestion(string? warning)
     {
         var canvas = Canvas(
             "Account",
@@ -38,7 +40,7 @@ public static class SignInTemplates
                 Title(Texts.Translate("UI/SIGN_IN/MAIL_TITLE")).Centered(),
                 Divider(),
                 Text("").Centered().Out(out var consequence),
-                isSentAway ? Text(Texts.Translate("UI/SIGN_IN/UNENCRYPTED")).Centered() : default,
+                warning is null ? default : Text(Texts.Translate(warning)).Centered(),
                 Field(Texts.Translate("UI/SIGN_IN/MAIL_HINT")).Out(out var mail),
                 Note("").Centered().In(Palette.EmberLit).Out(out var problem),
                 Row(
