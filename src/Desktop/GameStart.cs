@@ -82,7 +82,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
             Log.Print(unsupported);
             Restart(() => WorldMap.OpenSubstitute(options.Seed ?? 0));
         }
-        catch (Exception exception) when (IsExpected(exception))
+        catch (Exception exception)
         {
             if (options.Yes)
             {
@@ -91,7 +91,10 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
             }
 
             Log.Print(exception);
-            StartFailureScreen.Show(exception.Message, "UI/MAP_FILE/UNREADABLE", onPlay: () => Restart(GenerateMap));
+            var reason = IsExpected(exception)
+                ? exception.Message
+                : $"The game made a mistake while it read {file}, which may be undamaged. The log says more: {exception.Message}";
+            StartFailureScreen.Show(reason, "UI/MAP_FILE/UNREADABLE", onPlay: () => Restart(GenerateMap));
         }
     }
 

@@ -177,7 +177,23 @@ public class ExtractMapTests
         Assert.Equal(1ul, Assert.Single(map.Load(HandMadeExtract.Cell).Houses).Id);
     }
 
+    /// <summary>Nobody should download a sound file again because the disk, or the game, has a fault.</summary>
     [Theory]
+    [InlineData("town.osm", typeof(IOException))]
+    [InlineData("town.osm", typeof(NotSupportedException))]
+    [InlineData("town.osm.pbf", typeof(IOException))]
+    [InlineData("town.osm.pbf", typeof(NotSupportedException))]
+    public void Error_that_is_no_damage_ends_the_reading(string name, Type fault)
+    {
+        var file = name.EndsWith(".pbf", StringComparison.Ordinal)
+            ? PbfTests.Read(name)
+            : Encoding.UTF8.GetBytes(new HandMadeExtract().Way(1, Square, "building=yes").Text);
+        using var disk = new FaultyDisk(file, (Exception)Activator.CreateInstance(fault)!);
+        Assert.Throws(fault, () => ExtractMap.Open(disk, name, new GeneratedTown(0)));
+    }
+
+    [Theory]
+    [InlineData("<node id=\"700\" lat=\"50\" lon=\"14\"><tag k=\"natural\"/></node>")]
     [InlineData("<node id=\"700\" lat=\"north\" lon=\"3\"/>")]
     [InlineData("<node id=\"700\" lat=\"1234\" lon=\"NaN\"/>")]
     [InlineData("<node id=\"700\"/>")]
@@ -263,5 +279,22 @@ public class ExtractMapTests
             """;
         var map = ExtractMap.Open(new MemoryStream(Encoding.UTF8.GetBytes(text)), "island.osm", new GeneratedTown(2));
         Assert.InRange(map.FindMiddle()!.Value.DistanceTo(S2LatLng.FromDegrees(-16.8, 180)), 0, 165);
+    }
+
+    /// <summary>Fails after half of the file.</summary>
+    private sealed class FaultyDisk(byte[] file, Exception fault)
+        : MemoryStream(file, 0, file.Length, writable: false, publiclyVisible: true)
+    {
+        public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
+
+        public override int Read(Span<byte> buffer)
+        {
+            if (Position >= Length / 2)
+                throw fault;
+            var count = Math.Min(buffer.Length, 100);
+            GetBuffer().AsSpan((int)Position, count).CopyTo(buffer);
+            Position += count;
+            return count;
+        }
     }
 }

@@ -15,9 +15,12 @@ public class PbfTests
         .Raw("<node id=\"700\" lat=\"50.0870001\" lon=\"14.4210001\"><tag k=\"natural\" v=\"tree\"/></node>")
         .Text;
 
-    /// <summary>The same town in the usual form, and without compression and with one message per node.</summary>
+    /// <summary>
+    /// The same town in the usual form, with the places of the nodes in the ways, and without compression and with one message per node.
+    /// </summary>
     [Theory]
     [InlineData("town.osm.pbf")]
+    [InlineData("town-without-nodes.osm.pbf")]
     [InlineData("plain-town.osm.pbf")]
     public void Binary_extract_is_the_same_map_as_its_text(string name)
     {
@@ -61,8 +64,20 @@ public class PbfTests
         }
     }
 
+    [Theory]
+    [InlineData(3, "HistoricalInformation", "history")]
+    [InlineData(6, "DenseNodes", "LZ4")]
+    public void Refusal_names_another_kind_of_file(int compression, string feature, string reason)
+    {
+        var refusal = Assert.Throws<IOException>(() => HandMadeExtract.Open(WithHead(compression, feature), "other.osm.pbf"));
+        Assert.Contains(reason, refusal.Message, StringComparison.Ordinal);
+    }
+
+    private static byte[] WithFeatures(params string[] features) => WithHead(3, features);
+
     /// <summary>The town after another head, which lists these features.</summary>
-    private static byte[] WithFeatures(params string[] features)
+    /// <param name="compression">The number of the field with the content: 3 for zlib.</param>
+    private static byte[] WithHead(int compression, params string[] features)
     {
         var head = new MemoryStream();
         foreach (var feature in features)
@@ -73,7 +88,7 @@ public class PbfTests
 
         var blob = new MemoryStream();
         blob.Write([0x10, (byte)head.Length]);
-        WriteField(blob, 3, packed.ToArray());
+        WriteField(blob, compression, packed.ToArray());
         var kind = new MemoryStream();
         WriteField(kind, 1, "OSMHeader"u8);
         kind.Write([0x18, (byte)blob.Length]);
@@ -86,7 +101,7 @@ public class PbfTests
         message.Write(content);
     }
 
-    private static byte[] Read(string name)
+    public static byte[] Read(string name)
     {
         using var resource = typeof(PbfTests).Assembly.GetManifestResourceStream(name)!;
         var content = new MemoryStream();

@@ -56,15 +56,24 @@ internal sealed class ElementBlock
     public void AddMultipolygon(long id, List<long> outer, List<long> inner, List<ImportedTag> tags) =>
         Multipolygons.Add(new(id, NumbersOf(tags), [.. outer], [.. inner]));
 
-    public void AddWay(long id, List<long> nodeIds, List<ImportedTag> tags)
+    /// <param name="places">Those of its nodes, if the extract has them there. Otherwise they are looked up later.</param>
+    public void AddWay(long id, List<long> nodeIds, List<FixedPlace> places, List<ImportedTag> tags)
     {
         var start = wayData.Length;
         wayData.WriteNumber(tags.Count);
         foreach (var tag in tags)
             wayData.WriteNumber(tag.Number);
-        wayData.WriteNumber(nodeIds.Count);
+        wayData.WriteNumber(places.Count);
+        var before = default(FixedPlace);
+        foreach (var place in places)
+        {
+            wayData.WriteSigned((long)place.Lat - before.Lat);
+            wayData.WriteSigned((long)place.Lng - before.Lng);
+            before = place;
+        }
+
         var last = 0L;
-        foreach (var node in nodeIds)
+        foreach (var node in places.Count > 0 ? [] : nodeIds)
         {
             wayData.WriteSigned(node - last);
             last = node;

@@ -76,14 +76,29 @@ internal sealed class ImportedWays(ChunkStore ways, ChunkStore nodes)
         for (var i = 0; i < tags.Length; i++)
             tags[i] = (int)reader.ReadNumber();
         points.Clear();
-        var node = 0L;
+        var lat = 0L;
+        var lng = 0L;
         for (var left = reader.ReadCount(); left > 0; left--)
         {
+            lat += reader.ReadSigned();
+            lng += reader.ReadSigned();
+            Add(new((int)lat, (int)lng));
+        }
+
+        var node = 0L;
+        while (!reader.IsAtEnd)
+        {
             node += reader.ReadSigned();
-            if (places.Find(node) is { } place && (points.Count == 0 || points[^1] != place))
-                points.Add(place);
+            if (places.Find(node) is { } place)
+                Add(place);
         }
 
         return points.Count > 1 ? new(id, tags, [.. points]) : null;
+    }
+
+    private void Add(FixedPlace place)
+    {
+        if (points.Count == 0 || points[^1] != place)
+            points.Add(place);
     }
 }

@@ -63,7 +63,7 @@ internal sealed class MapImport : IDisposable
         {
             return blocks.MoveNext();
         }
-        catch (Exception error) when (error is not UnsupportedExtractException)
+        catch (Exception error) when (error is InvalidDataException or EndOfStreamException)
         {
             damage ??= error.Message;
             return false;

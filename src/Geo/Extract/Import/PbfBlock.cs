@@ -20,9 +20,10 @@ internal sealed class PbfBlock(TagTable tags)
 
     // Whether a text is the key of a tag that is kept, by the number of the text.
     private readonly List<bool> isKeptKey = [];
-    private readonly Dictionary<(int Key, int Value), ImportedTag?> knownTags = [];
+    private readonly Dictionary<(ulong Key, ulong Value), ImportedTag?> knownTags = [];
     private readonly List<ImportedTag> tagBuffer = [];
     private readonly List<long> idBuffer = [];
+    private readonly List<FixedPlace> placeBuffer = [];
     private byte[] packed = [];
     private int packedLength;
     private byte[] plain = [];
@@ -103,6 +104,7 @@ internal sealed class PbfBlock(TagTable tags)
         isVerified = false;
         var length = 0;
         MemoryStream? compressed = null;
+        string? otherCompression = null;
         var fields = new PbfFields(packed.AsSpan(0, packedLength));
         while (fields.MoveNext())
         {
@@ -116,11 +118,25 @@ internal sealed class PbfBlock(TagTable tags)
                 case 3:
                     compressed = new(packed, fields.Position - fields.Bytes.Length, fields.Bytes.Length);
                     break;
+                case 4:
+                    otherCompression = "LZMA";
+                    break;
+                case 5:
+                    otherCompression = "bzip2";
+                    break;
+                case 6:
+                    otherCompression = "LZ4";
+                    break;
+                case 7:
+                    otherCompression = "Zstandard";
+                    break;
             }
         }
 
+        if (compressed is null && isFileHead && otherCompression is not null)
+            throw new IOException($"The map file is compressed with {otherCompression}, but the game can only read those with zlib.");
         if (compressed is null)
-            throw new InvalidDataException("The file uses a compression that the game cannot read; it needs zlib.");
+            throw new InvalidDataException("A block has no content that the game can read.");
         if (plain.Length < length)
             plain = new byte[length];
         using var zlib = new ZLibStream(compressed, CompressionMode.Decompress);
@@ -142,8 +158,14 @@ internal sealed class PbfBlock(TagTable tags)
             var fields = new PbfFields(Unpack(out var isVerified));
             while (isVerified && fields.MoveNext())
             {
-                if (fields.Number == requiredFeature && Encoding.UTF8.GetString(fields.Bytes) is var feature && !KnownFeatures.Contains(feature))
-                    throw new UnsupportedExtractException(feature);
+                if (fields.Number != requiredFeature)
+                    continue;
+                var feature = Encoding.UTF8.GetString(fields.Bytes);
+                if (KnownFeatures.Contains(feature))
+                    continue;
+                throw feature == "HistoricalInformation"
+                    ? new IOException("The map file is a history of all changes, but the game needs one with the present state alone.")
+                    : new UnsupportedExtractException(feature);
             }
         }
         catch (Exception damage) when (damage is InvalidDataException or EndOfStreamException)
@@ -232,26 +254,46 @@ internal sealed class PbfBlock(TagTable tags)
             lng += lngs.ReadSigned();
             tagBuffer.Clear();
             // The tags of each node end with a 0. There are none at all if no node of the block has any.
-            while (!keysAndValues.IsAtEnd && (int)keysAndValues.ReadNumber() is > 0 and var key)
-                AddTag(key, (int)keysAndValues.ReadNumber());
+            while (!keysAndValues.IsAtEnd && keysAndValues.ReadNumber() is > 0 and var key)
+                AddTag(key, keysAndValues.ReadNumber());
             AddNode(id, lat, lng);
         }
     }
 
     private void AddNode(long id, long lat, long lng)
     {
+        if (PlaceOf(lat, lng) is { } place)
+            Elements.AddNode(id, place, tagBuffer);
+    }
+
+    private FixedPlace? PlaceOf(long lat, long lng)
+    {
         const double degreesPerNanodegree = 1e-9;
-        var place = FixedPlace.FromDegrees(
+        return FixedPlace.FromDegrees(
             (latOffset + granularity * lat) * degreesPerNanodegree, (lngOffset + granularity * lng) * degreesPerNanodegree);
-        if (place is { } valid)
-            Elements.AddNode(id, valid, tagBuffer);
     }
 
     private void ReadWay(PbfMessage way)
     {
         ReadTags(way);
         ReadIds(way.List(8));
-        Elements.AddWay(way.Value(1), idBuffer, tagBuffer);
+        ReadPlaces(way.List(9), way.List(10));
+        Elements.AddWay(way.Value(1), idBuffer, placeBuffer, tagBuffer);
+    }
+
+    /// <summary>Some extracts have the places of nodes in their ways, and no nodes without tags.</summary>
+    private void ReadPlaces(PackedReader lats, PackedReader lngs)
+    {
+        placeBuffer.Clear();
+        var lat = 0L;
+        var lng = 0L;
+        while (!lats.IsAtEnd)
+        {
+            lat += lats.ReadSigned();
+            lng += lngs.ReadSigned();
+            if (PlaceOf(lat, lng) is { } place)
+                placeBuffer.Add(place);
+        }
     }
 
     private void ReadRelation(PbfMessage relation)
@@ -266,7 +308,7 @@ internal sealed class PbfBlock(TagTable tags)
         var inner = new List<long>();
         foreach (var member in idBuffer)
         {
-            var role = texts[(int)roles.ReadNumber()];
+            var role = TextAt(roles.ReadNumber());
             if (types.ReadNumber() == way)
                 (role == "inner" ? inner : outer).Add(member);
         }
@@ -294,21 +336,24 @@ internal sealed class PbfBlock(TagTable tags)
         var isMultipolygon = false;
         while (!keys.IsAtEnd)
         {
-            var key = (int)keys.ReadNumber();
-            var value = (int)values.ReadNumber();
+            var key = keys.ReadNumber();
+            var value = values.ReadNumber();
             AddTag(key, value);
-            isMultipolygon |= texts[value] == "multipolygon" && texts[key] == "type";
+            isMultipolygon |= TextAt(value) == "multipolygon" && TextAt(key) == "type";
         }
 
         return isMultipolygon;
     }
 
-    private void AddTag(int key, int value)
+    private string TextAt(ulong number) =>
+        number < (ulong)texts.Count ? texts[(int)number] : throw new InvalidDataException("A text is missing.");
+
+    private void AddTag(ulong key, ulong value)
     {
-        if (!isKeptKey[key])
+        if (key < (ulong)texts.Count && !isKeptKey[(int)key])
             return;
         if (!knownTags.TryGetValue((key, value), out var tag))
-            knownTags[(key, value)] = tag = tags.Add(texts[key], texts[value]);
+            knownTags[(key, value)] = tag = tags.Add(TextAt(key), TextAt(value));
         if (tag is not null)
             tagBuffer.Add(tag);
     }

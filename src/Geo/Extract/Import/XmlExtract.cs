@@ -1,3 +1,5 @@
+using System.Runtime.ExceptionServices;
+using System.Xml;
 using OsmSharp;
 using OsmSharp.Streams;
 
@@ -25,10 +27,15 @@ internal static class XmlExtract
             {
                 isOpen = Fill(block, source, tags, onDamage);
             }
-            catch (Exception damage)
+            catch (Exception error) when (IsDamage(error))
             {
-                end = damage;
+                end = new InvalidDataException(error.Message, error);
                 isOpen = false;
+            }
+            catch (InvalidOperationException error)
+            {
+                // The parser also wraps errors of the disk.
+                ExceptionDispatchInfo.Throw(error.GetBaseException());
             }
 
             block.Pack();
@@ -38,6 +45,15 @@ internal static class XmlExtract
         if (end is not null)
             throw end;
     }
+
+    /// <summary>What the parser reports for a file that is cut off, or no XML at all.</summary>
+    private static bool IsDamage(Exception error) => error.GetBaseException() switch
+    {
+        XmlException or FormatException or OverflowException or InvalidDataException or EndOfStreamException => true,
+        // An attribute is missing.
+        InvalidOperationException or ArgumentNullException => error is InvalidOperationException { InnerException: not null },
+        _ => false,
+    };
 
     /// <summary>False at the end of the file.</summary>
     private static bool Fill(ElementBlock block, XmlOsmStreamSource source, TagTable tags, Action<Exception> onDamage)
@@ -49,7 +65,7 @@ internal static class XmlExtract
             {
                 if (!source.MoveNext())
                     return false;
-                Add(source.Current(), block, tags);
+                Add(source.Current() ?? throw new FormatException("An element has another form than its name says."), block, tags);
                 failures = 0;
             }
             catch (Exception error) when (error.GetBaseException() is FormatException or OverflowException && ++failures < MaxReadFailures)
@@ -67,14 +83,14 @@ internal static class XmlExtract
             return;
         var tags = new List<ImportedTag>();
         if (element.Tags is not null)
-            tags.AddRange(element.Tags.Select(tag => table.Add(tag.Key, tag.Value)).OfType<ImportedTag>());
+            tags.AddRange(element.Tags.Select(tag => table.Add(tag.Key ?? "", tag.Value ?? "")).OfType<ImportedTag>());
         switch (element)
         {
             case Node { Latitude: { } lat, Longitude: { } lng } when FixedPlace.FromDegrees(lat, lng) is { } place:
                 block.AddNode(id, place, tags);
                 break;
             case Way { Nodes: { } nodes }:
-                block.AddWay(id, [.. nodes], tags);
+                block.AddWay(id, [.. nodes], places: [], tags);
                 break;
             case Relation { Members: { } members } when element.Tags?.Contains("type", "multipolygon") == true:
                 var ways = members.Where(member => member.Type == OsmGeoType.Way).ToLookup(member => member.Role == "inner", member => member.Id);
