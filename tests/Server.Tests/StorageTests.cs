@@ -314,16 +314,36 @@ public sealed class StorageTests : IDisposable
     [InlineData(true)]
     public void Nothing_is_left_of_a_deleted_player(bool isKilled)
     {
-        PlayAndStop("Wilhelmine");
-        server.Restart();
-        using (var client = TestClient.Enter(server))
-            client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
-        if (isKilled)
-            server.RestartAsIfKilled();
-        server.Running.Dispose();
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        using (var store = new PlayerStore(file, _ => { }, _ => { }))
+        {
+            store.Transact(() =>
+            {
+                store.Create(1, now: 0);
+                store.Create(2, now: 0);
+                store.SavePart(1, "Character", [.. "{\"Name\":\"Wilhelmine\"}"u8]);
+                store.SavePart(2, "Character", [.. "{\"Name\":\"Ada\"}"u8]);
+            });
+            // The earlier state is left in the free space, because the later one is longer.
+            store.Transact(() => store.SavePart(1, "Character", JsonSerializer.SerializeToUtf8Bytes(new string('x', 500))));
+            store.Transact(() => store.Delete(1));
+            if (isKilled)
+                file = CopyAsIfKilled();
+        }
 
-        foreach (var file in (string[])[Database, Copies.Latest])
-            Assert.Equal(-1, File.ReadAllBytes(file).AsSpan().IndexOf("Wilhelmine"u8));
+        if (isKilled)
+            new PlayerStore(file, _ => { }, _ => { }).Dispose();
+        foreach (var copy in (string[])[file, file + ".backup"])
+            Assert.Equal(-1, File.ReadAllBytes(copy).AsSpan().IndexOf("Wilhelmine"u8));
+
+        string CopyAsIfKilled()
+        {
+            var copy = folder.File("killed.db");
+            foreach (var end in (string[])["", "-wal"])
+                File.Copy(file + end, copy + end);
+            return copy;
+        }
     }
 
     [Fact]
