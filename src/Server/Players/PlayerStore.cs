@@ -86,6 +86,8 @@ internal sealed class PlayerStore : IDisposable
         catch (Exception e)
         {
             file.Dispose();
+            if (e is SqliteException { SqliteErrorCode: StoreFile.Busy })
+                throw InUse(path, e);
             // An error of the rights names the file to be repaired.
             if ((e is not UnauthorizedAccessException || !File.Exists(path)) && StorageException.From(e, path) is { } refused)
                 throw refused;
@@ -98,6 +100,8 @@ internal sealed class PlayerStore : IDisposable
         lastLook = clock.GetTimestamp();
         ClearTracesOfDeleted();
     }
+
+    public static IOException InUse(string path, Exception cause) => new($"The players in {path} are in use by another server.", cause);
 
     /// <summary>Signs the receipts of the simulated store.</summary>
     public byte[] ReceiptKey { get; private set; } = [];

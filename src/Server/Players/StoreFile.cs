@@ -18,7 +18,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
 {
     public const int ChunkSize = 1 << 18;
 
-    private const int Busy = 5;
+    public const int Busy = 5;
 
     /// <summary>Of the two bytes in the header.</summary>
     private const int MarkPosition = 18;
@@ -52,7 +52,6 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
     private string LogPath => path + LogEnd;
 
     /// <summary>Can be repeated after a failure. SQLite would otherwise take its log for open, and write without one.</summary>
-    /// <exception cref="IOException">Another process uses the file.</exception>
     public void Open()
     {
         Abandon();
@@ -171,7 +170,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         try
         {
             // Still locked, so no other server can begin a new log.
-            if (connection.Handle is not null && TryCheckpoint(truncates: true) && new FileInfo(path).Length > 0)
+            if (connection.Handle is not null && TryCheckpoint(truncates: true) && RandomAccess.GetLength(Content) > 0)
                 Mark(Content, Closed);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
@@ -198,7 +197,6 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
     /// <summary>
     /// Throws if another server uses the file, before anything is changed. Also one in this process, whose lock our own handle would drop.
     /// </summary>
-    /// <exception cref="IOException">Another server uses it.</exception>
     public void RequireUnused()
     {
         using var probe = new SqliteConnection(connection.ConnectionString);
@@ -213,11 +211,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
                 command.ExecuteNonQuery();
             }
         }
-        catch (SqliteException e) when (e.SqliteErrorCode == Busy)
-        {
-            throw new IOException($"The players in {path} are in use by another server.", e);
-        }
-        catch (SqliteException)
+        catch (SqliteException e) when (e.SqliteErrorCode != Busy)
         {
             // It may be the old log that does not fit. Everything else comes up again.
         }

@@ -87,18 +87,14 @@ internal static class StoreRecovery
                 return new FileStream(
                     file + ".start", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
             }
-            catch (UnauthorizedAccessException e)
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                throw StorageException.From(e, file)!;
-            }
-            catch (IOException e) when (StorageException.IsFull(e))
-            {
-                return null;
-            }
-            catch (IOException e) when (e is not DirectoryNotFoundException)
-            {
-                if (Stopwatch.GetElapsedTime(begin) > MaxWait)
-                    throw new IOException($"The players in {file} are in use by another server.", e);
+                if (StorageException.IsFull(e))
+                    return null;
+                // Windows also denies access to a file that is just being deleted.
+                var isInUse = e is UnauthorizedAccessException ? OperatingSystem.IsWindows() : e is not DirectoryNotFoundException;
+                if (!isInUse || Stopwatch.GetElapsedTime(begin) > MaxWait)
+                    throw StorageException.From(e, file) ?? PlayerStore.InUse(file, e);
             }
         }
     }

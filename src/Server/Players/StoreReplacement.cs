@@ -25,6 +25,7 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
             using var start = StoreRecovery.BeginStart(file.Path);
             // Another server may have opened the other file.
             file.RequireUnused();
+            File.Delete(copies.UnfinishedRestore);
             file.CopyTo(copies.UnfinishedRestore);
             if (File.Exists(file.Path))
                 file.SetAside("", "replaced");
@@ -35,6 +36,7 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
         {
             // The next attempt may succeed.
+            StoreCopies.TryDelete(copies.UnfinishedRestore);
             return false;
         }
     }
