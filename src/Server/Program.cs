@@ -13,8 +13,7 @@ try
     var options = CommandLine.Read(args);
     using var server = Open(options);
     var start = await server.FindStartPlace();
-    Console.WriteLine(
-        $"Morvane World is open at {server.GameEndPoint}, its gatekeeper at {server.GatekeeperUrl}, its clock at {server.TimeEndPoint}.");
+    Console.WriteLine(Invitation.For(server.GameEndPoint));
     Console.WriteLine(FormattableString.Invariant(
         $"New players begin at {start.LatDegrees:0.0000},{start.LngDegrees:0.0000}. All players are kept in {options.PlayersFolder}."));
     // Earlier versions kept them in the current folder.
