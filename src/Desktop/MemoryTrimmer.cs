@@ -6,7 +6,7 @@ namespace MorvaneWorld.Desktop;
 
 /// <summary>
 /// Returns unused memory to the system, which stops all threads for about 50 ms. This happens once after the start, when the game is
-/// playable, its music has been synthesised and there is no input, and later whenever the system is low on memory.
+/// playable, its music has been synthesised and there is no input, and later when another town is loaded or the system is low on memory.
 /// </summary>
 internal sealed class MemoryTrimmer(Host host, GameBoot boot)
 {
@@ -22,6 +22,7 @@ internal sealed class MemoryTrimmer(Host host, GameBoot boot)
     private long quietSince = Stopwatch.GetTimestamp();
     private long checkedAt = Stopwatch.GetTimestamp();
     private bool isStartCleaned;
+    private bool wasPlaying;
     private bool isMemoryLow;
 
     public void Update()
@@ -31,6 +32,11 @@ internal sealed class MemoryTrimmer(Host host, GameBoot boot)
             isStartCleaned = true;
             Clean();
         }
+
+        // A jump to another town restarts the game, behind a loading screen.
+        if (isStartCleaned && wasPlaying && !boot.IsPlaying)
+            Clean();
+        wasPlaying = boot.IsPlaying;
 
         if (Stopwatch.GetElapsedTime(checkedAt).TotalSeconds < SecondsBetweenChecks)
             return;
