@@ -23,7 +23,6 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
     /// <summary>Of the two bytes in the header.</summary>
     private const int MarkPosition = 18;
 
-    private const string LogEnd = "-wal";
     private const byte Closed = 1;
     private const byte MayHaveLog = 2;
 
@@ -49,7 +48,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
 
     public long LogSize => new FileInfo(LogPath) is { Exists: true, Length: var size } ? size : 0;
 
-    private string LogPath => path + LogEnd;
+    private string LogPath => path + "-wal";
 
     /// <summary>Can be repeated after a failure. SQLite would otherwise take its log for open, and write without one.</summary>
     public void Open()
@@ -64,7 +63,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         {
             // In this order: a killed server must not leave a file that seems to own the log.
             if (LogSize > 0)
-                log($"{LogPath} does not belong to {path}, which was closed without one. It was renamed to {SetAside(LogEnd, "old-log")}.");
+                SetLogAside();
             Mark(content, MayHaveLog);
         }
 
@@ -77,6 +76,29 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         while (result.Read())
         {
             // A full disk is reported only after the result.
+        }
+    }
+
+    /// <summary>
+    /// Throws if another server uses the file, before anything is changed. Also one in this process, whose lock our own handle would drop.
+    /// </summary>
+    public void RequireUnused()
+    {
+        using var probe = new SqliteConnection(connection.ConnectionString);
+        try
+        {
+            probe.Open();
+            LeaveLog(probe);
+            // One by one, because errors behind a statement that returns a row are ignored.
+            foreach (var text in (string[])["PRAGMA locking_mode = EXCLUSIVE", "BEGIN EXCLUSIVE"])
+            {
+                using var command = new SqliteCommand(text, probe);
+                command.ExecuteNonQuery();
+            }
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode != Busy)
+        {
+            // It may be the old log that does not fit. Everything else comes up again.
         }
     }
 
@@ -155,14 +177,19 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         }
     }
 
-    /// <summary>Renames the database, or its log, so that nothing is lost.</summary>
-    /// <param name="end">Of the file's name: empty for the database.</param>
-    /// <returns>The new path.</returns>
-    public string SetAside(string end, string reason)
+    /// <summary>A new name for a file that is not used any more, but may still be wanted.</summary>
+    public static string NameAside(string path, string reason) =>
+        $"{path}.{reason}-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture)}";
+
+    /// <summary>Closes the file without writing anything, because another disk may be in its place.</summary>
+    public void Abandon()
     {
-        var aside = $"{path}.{reason}-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture)}";
-        File.Move(path + end, aside);
-        return aside;
+        if (connection.Handle is not null)
+            LeaveLog(connection);
+        connection.Close();
+        commands.Clear();
+        content?.Dispose();
+        content = null;
     }
 
     public void Dispose()
@@ -182,6 +209,13 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         content?.Dispose();
     }
 
+    private void SetLogAside()
+    {
+        var aside = NameAside(path, "old-log");
+        File.Move(LogPath, aside);
+        log($"{LogPath} does not belong to {path}, which was closed without one. It was renamed to {aside}.");
+    }
+
     private static void Mark(SafeFileHandle file, byte mark)
     {
         RandomAccess.Write(file, [mark, mark], MarkPosition);
@@ -192,40 +226,6 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
     {
         Span<byte> mark = stackalloc byte[2];
         return RandomAccess.Read(Content, mark, MarkPosition) == 2 && mark is [Closed, Closed];
-    }
-
-    /// <summary>
-    /// Throws if another server uses the file, before anything is changed. Also one in this process, whose lock our own handle would drop.
-    /// </summary>
-    public void RequireUnused()
-    {
-        using var probe = new SqliteConnection(connection.ConnectionString);
-        try
-        {
-            probe.Open();
-            LeaveLog(probe);
-            // One by one, because errors behind a statement that returns a row are ignored.
-            foreach (var text in (string[])["PRAGMA locking_mode = EXCLUSIVE", "BEGIN EXCLUSIVE"])
-            {
-                using var command = new SqliteCommand(text, probe);
-                command.ExecuteNonQuery();
-            }
-        }
-        catch (SqliteException e) when (e.SqliteErrorCode != Busy)
-        {
-            // It may be the old log that does not fit. Everything else comes up again.
-        }
-    }
-
-    /// <summary>Closes the file without writing anything, because another disk may be in its place.</summary>
-    public void Abandon()
-    {
-        if (connection.Handle is not null)
-            LeaveLog(connection);
-        connection.Close();
-        commands.Clear();
-        content?.Dispose();
-        content = null;
     }
 
     private static void LeaveLog(SqliteConnection connection) =>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Microsoft.Data.Sqlite;
 
 namespace MorvaneWorld.Server.Players;
@@ -115,7 +114,7 @@ internal static class StoreRecovery
 
     private static void SetAside(string file)
     {
-        var aside = $"{file}.damaged-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture)}";
+        var aside = StoreFile.NameAside(file, "damaged");
         foreach (var suffix in (string[])["-wal", ""])
             if (File.Exists(file + suffix))
                 File.Move(file + suffix, aside + suffix);

@@ -25,10 +25,9 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
             using var start = StoreRecovery.BeginStart(file.Path);
             // Another server may have opened the other file.
             file.RequireUnused();
-            File.Delete(copies.UnfinishedRestore);
-            file.CopyTo(copies.UnfinishedRestore);
+            CopyTo(copies.UnfinishedRestore);
             if (File.Exists(file.Path))
-                file.SetAside("", "replaced");
+                File.Move(file.Path, StoreFile.NameAside(file.Path, "replaced"));
             File.Move(copies.UnfinishedRestore, file.Path);
             log($"{file.Path} was replaced by another program while it was open. The players go on as they were.");
             return true;
@@ -36,7 +35,6 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
         {
             // The next attempt may succeed.
-            StoreCopies.TryDelete(copies.UnfinishedRestore);
             return false;
         }
     }
@@ -45,7 +43,8 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
 
     private bool IsReplaced()
     {
-        if (same is not null)
+        // Windows lets nobody replace an open file.
+        if (same is not null || OperatingSystem.IsWindows())
             return false;
         var found = new FileInfo(file.Path);
         // The whole folder is gone if its disk was unmounted. Nothing must be created below.
@@ -54,12 +53,28 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
         if (found.Length == RandomAccess.GetLength(file.Content) && found.LastWriteTimeUtc == File.GetLastWriteTimeUtc(file.Content))
             return false;
         // Network disks may be late with these. Only other content is certain.
+        RandomAccess.FlushToDisk(file.Content);
         var other = File.OpenHandle(file.Path, share: FileShare.ReadWrite | FileShare.Delete);
         if (HasContentOf(other))
             same = other;
         else
             other.Dispose();
         return same is null;
+    }
+
+    private void CopyTo(string copy)
+    {
+        File.Delete(copy);
+        try
+        {
+            file.CopyTo(copy);
+        }
+        catch
+        {
+            // Players need the space of a part.
+            StoreCopies.TryDelete(copy);
+            throw;
+        }
     }
 
     private bool HasContentOf(SafeFileHandle other)
