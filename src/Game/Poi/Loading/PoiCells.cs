@@ -92,7 +92,7 @@ public sealed class PoiCells(
             missing.Add(playerLastCell);
         foreach (var cell in loadedCells.Keys.Except(cellIds).ToList())
         {
-            if (--loadedCells[cell] < 1)
+            if (--loadedCells[cell] < 1 || includesLoaded)
                 UnloadCell(cell);
         }
 

@@ -67,7 +67,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
                 && double.TryParse(lat, CultureInfo.InvariantCulture, out var latitude)
                 && double.TryParse(lng, CultureInfo.InvariantCulture, out var longitude)
                 && S2LatLng.FromDegrees(latitude, longitude) is { IsValid: true } place)
-                yield return new(place, isFromEarlierVersion && rest is not [""] ? null : rest[0]);
+                yield return new(place, isFromEarlierVersion && rest is not [""] ? null : rest.FirstOrDefault());
         }
     }
 
