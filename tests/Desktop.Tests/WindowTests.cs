@@ -23,6 +23,18 @@ public class WindowTests
     }
 
     [Fact]
+    public async Task Screen_that_refuses_OpenGL_is_reported()
+    {
+        TestScreen.Require();
+        using var folder = new TestFolder();
+        var (code, errors) = await RunWith(
+            new() { ["SDL_VIDEO_DRIVER"] = "x11", ["LIBGL_ALWAYS_INDIRECT"] = "1" },
+            "gallery", "materials", "--shot", folder.File("window.png"), "--at-frame", "2", "--size", "300x650");
+        Assert.SkipWhen(code == 0, "This graphics driver ignores the variable.");
+        Assert.Contains("OpenGL 3.3 is not available", errors, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public async Task Unknown_option_ends_the_program_with_an_error_message()
     {
         var (code, errors) = await Run("--nonsense");
@@ -30,7 +42,9 @@ public class WindowTests
         Assert.Contains("--nonsense", errors, StringComparison.Ordinal);
     }
 
-    private static async Task<(int Code, string Errors)> Run(params string[] arguments)
+    private static Task<(int Code, string Errors)> Run(params string[] arguments) => RunWith([], arguments);
+
+    private static async Task<(int Code, string Errors)> RunWith(Dictionary<string, string> environment, params string[] arguments)
     {
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "MorvaneWorld.Desktop.dll"), .. arguments])
         {
@@ -39,6 +53,8 @@ public class WindowTests
         };
         // Without this variable the Wayland client library writes a warning to the error stream.
         start.Environment.TryAdd("XDG_RUNTIME_DIR", Path.GetTempPath());
+        foreach (var (name, value) in environment)
+            start.Environment[name] = value;
         using var process = Process.Start(start)!;
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(60));
         try
