@@ -229,7 +229,6 @@ public sealed class EncounterUI : Component, IEncounterUI
             var strength = baseDamage > 0 ? Math.Min(1f, hit.Damage.Value / baseDamage) : MildFlash;
             FadeImage.FadeTo(FadeImage.HitPriority, hitVignetteRequester, HitFlashTime, Color.Clear, new Color(1, 0, 0, strength));
             FadeImage.RemoveFade(hitVignetteRequester);
-            Host.Current.Flashes.Count();
         }
 
         if (player!.HealthModule.GetHealthPercentage() <= KnockoutHealth)
