@@ -86,7 +86,7 @@ public sealed class AccountPage : InterfacePage
 
     protected override Part Build()
     {
-        box = SignInTemplates.AccountQuestion("UI/SIGN_IN/UNENCRYPTED").Require<AccountBox>();
+        box = SignInTemplates.AccountQuestion("UI/SIGN_IN/SAME_COMPUTER").Require<AccountBox>();
         return box;
     }
 
