@@ -296,6 +296,28 @@ public sealed class StorageTests : IDisposable
         string[] SetAside() => Directory.GetFiles(server.Options.PlayersFolder, "players.db.replaced-*");
     }
 
+    /// <summary>As when a program uploads the file, and then downloads it again.</summary>
+    [Fact]
+    public void Replacement_is_also_noticed_if_it_was_equal_at_first()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        var clock = new ManualTimeProvider();
+        using (var store = new PlayerStore(file, _ => { }, _ => { }, clock))
+        {
+            File.Copy(file, file + ".other");
+            File.SetLastWriteTimeUtc(file + ".other", DateTime.UtcNow.AddMinutes(1));
+            File.Move(file + ".other", file, overwrite: true);
+            clock.Advance(TimeSpan.FromMinutes(2));
+            store.TryReopen();
+            store.Transact(() => store.Create(1, now: 0));
+        }
+
+        using (var store = new PlayerStore(file, _ => { }, _ => { }))
+            Assert.True(store.Exists(1));
+    }
+
     [Fact]
     public void Second_server_is_refused_and_changes_nothing()
     {

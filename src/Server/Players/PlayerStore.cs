@@ -253,6 +253,7 @@ internal sealed class PlayerStore : IDisposable
             backup.Wait();
             using var start = StoreRecovery.BeginStart(file.Path);
             var world = ReceiptKey;
+            replacement.Forget();
             Load();
             mustReopen = !ReceiptKey.SequenceEqual(world);
         }

@@ -9,8 +9,10 @@ namespace MorvaneWorld.Server.Players;
 /// </summary>
 internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Action<string> log) : IDisposable
 {
-    /// <summary>The database under a second handle, which must stay open as well.</summary>
-    private SafeFileHandle? same;
+    /// <summary>
+    /// What was found in place of the open file. It may be the open file itself, and closing any handle of that would drop SQLite's lock.
+    /// </summary>
+    private SafeFileHandle? found;
 
     /// <summary>
     /// Call it only while no backup is running. Returns true if there is a copy in place of the open file now. The copy must then be opened,
@@ -39,27 +41,30 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
         }
     }
 
-    public void Dispose() => same?.Dispose();
+    /// <summary>To be called before the database is opened again.</summary>
+    public void Forget()
+    {
+        found?.Dispose();
+        found = null;
+    }
+
+    public void Dispose() => Forget();
 
     private bool IsReplaced()
     {
         // Windows lets nobody replace an open file.
-        if (same is not null || OperatingSystem.IsWindows())
+        if (OperatingSystem.IsWindows())
             return false;
-        var found = new FileInfo(file.Path);
+        var current = new FileInfo(file.Path);
         // The whole folder is gone if its disk was unmounted. Nothing must be created below.
-        if (!found.Exists)
+        if (!current.Exists)
             return File.Exists(copies.Latest);
-        if (found.Length == RandomAccess.GetLength(file.Content) && found.LastWriteTimeUtc == File.GetLastWriteTimeUtc(file.Content))
+        if (current.Length == RandomAccess.GetLength(file.Content) && current.LastWriteTimeUtc == File.GetLastWriteTimeUtc(file.Content))
             return false;
-        // Network disks may be late with these. Only other content is certain.
+        // Network disks may be late with these. Only other content is certain. An equal copy differs after the next checkpoint.
         RandomAccess.FlushToDisk(file.Content);
-        var other = File.OpenHandle(file.Path, share: FileShare.ReadWrite | FileShare.Delete);
-        if (HasContentOf(other))
-            same = other;
-        else
-            other.Dispose();
-        return same is null;
+        found ??= File.OpenHandle(file.Path, share: FileShare.ReadWrite | FileShare.Delete);
+        return !HasContentOf(found);
     }
 
     private void CopyTo(string copy)
