@@ -63,10 +63,12 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         {
             var fight = Game.RunningFight!;
             var reach = new Vector2(Game.Host.Screen.Size.X / 4, 0);
+            // Striking is not what the third and the fourth teach.
+            var limit = lesson is 3 or 4 ? 70 : 40;
             var blows = 0;
             for (; Game.RunningFight == fight; blows++)
             {
-                Assert.True(blows < 40, $"Lesson {lesson} does not end.");
+                Assert.True(blows < limit, $"Lesson {lesson} does not end.");
                 reach = -reach;
                 Game.Swipe(Game.Host.Screen.Size / 2 - reach, Game.Host.Screen.Size / 2 + reach);
                 Game.Frames(60);
