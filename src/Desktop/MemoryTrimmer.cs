@@ -6,7 +6,8 @@ namespace MorvaneWorld.Desktop;
 
 /// <summary>
 /// Returns unused memory to the system, which stops all threads for about 50 ms. This happens once after the start, when the game is
-/// playable, its music has been synthesised and there is no input, and later when another town is loaded or the system is low on memory.
+/// playable, its music has been synthesised and there is no input, and later when another town has been loaded, or the system is low on
+/// memory.
 /// </summary>
 internal sealed class MemoryTrimmer(Host host, GameBoot boot)
 {
@@ -33,8 +34,8 @@ internal sealed class MemoryTrimmer(Host host, GameBoot boot)
             Clean();
         }
 
-        // A jump to another town restarts the game, behind a loading screen.
-        if (isStartCleaned && wasPlaying && !boot.IsPlaying)
+        // A jump to another town restarts the game. Its loading screen is shown until this frame ends.
+        if (isStartCleaned && !wasPlaying && boot.IsPlaying)
             Clean();
         wasPlaying = boot.IsPlaying;
 
