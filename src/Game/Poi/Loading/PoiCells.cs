@@ -147,7 +147,6 @@ public sealed class PoiCells(
             {
                 known.NestState = nest.NestState;
                 known.BossType = nest.BossType;
-                registry.ReportChange();
                 continue;
             }
 

@@ -4,6 +4,7 @@ public sealed class NestMapIndicator : MapIndicator, IPooled<NestInstance>
 {
     [Inject] private IIntStorage<Monster> catalogue = null!;
     [Inject] private ISyncedTimeSource time = null!;
+    private bool isCleared;
 
     public required Sprite FullIcon { get; init; }
 
@@ -16,8 +17,14 @@ public sealed class NestMapIndicator : MapIndicator, IPooled<NestInstance>
     public void OnSpawned(NestInstance values, IPool pool)
     {
         Initialize(values, pool);
-        SetIcon(Nest.IsCleared ? EmptyIcon : FullIcon);
+        ShowContents();
         Show();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isCleared != Nest.IsCleared)
+            ShowContents();
     }
 
     protected override ShowMorvaneSensesTooltipSignal Tooltip()
@@ -26,5 +33,11 @@ public sealed class NestMapIndicator : MapIndicator, IPooled<NestInstance>
         return Nest.IsCleared
             ? new(Nest.Id, title, Texts.Translate("UI/PANELS/NEST/NEXT_BAIT"), Ttl: 0)
             : new(Nest.Id, title, catalogue.Get(Nest.BossType).Name, time.LinuxSeconds + (long)time.TimeToNewDay.TotalSeconds);
+    }
+
+    private void ShowContents()
+    {
+        isCleared = Nest.IsCleared;
+        SetIcon(isCleared ? EmptyIcon : FullIcon);
     }
 }
