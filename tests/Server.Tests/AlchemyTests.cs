@@ -102,7 +102,7 @@ public class AlchemyTests
     {
         const int effect = 304;
         using var bench = new RuleBench();
-        bench.Player.Gear.Modifiers = [new(effect, Start: 0, End: 0, ItemTypeIds.Consumables, 0)];
+        bench.Player.Gear.Modifiers = [new(effect, start: 0, end: 0, ItemTypeIds.Consumables, 0)];
 
         var brew = bench.Do<CraftItemResponse>(new CraftItemRequest(1, 1));
 

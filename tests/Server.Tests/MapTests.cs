@@ -158,7 +158,7 @@ public class MapTests
         {
             const int days = 10;
             using var bench = new RuleBench();
-            bench.Player.Gear.Modifiers = [new(modifier, Start: 0, End: 0, ItemTypeIds.Consumables, 0)];
+            bench.Player.Gear.Modifiers = [new(modifier, start: 0, end: 0, ItemTypeIds.Consumables, 0)];
             bench.Player.Bag.Size = 10_000;
             var herbs = bench.Do<GetLocationsByCellResponse>(new GetLocationsByCellRequest([Cell.Id])).HerbPlacements;
             var sum = 0;

@@ -1,3 +1,5 @@
+using MorvaneWorld.Server.Players;
+
 namespace MorvaneWorld.Server.Inventory;
 
 /// <summary>The player's equipment and active modifiers.</summary>
@@ -11,7 +13,7 @@ internal sealed class Gear
     /// <summary>Also those that have ended, until others replace them. Most rules need <see cref="Running"/>.</summary>
     public List<Modifier> Modifiers { get; set; } = [];
 
-    /// <summary>Until when the player was connected while a modifier or summoned monsters ran. See <see cref="Players.StoredTimes"/>.</summary>
+    /// <summary>Until when the player was connected while a modifier or summoned monsters ran. See <see cref="StoredTimes"/>.</summary>
     public int LastSeen { get; set; }
 
     /// <summary>Starts a modifier. It replaces one of the same kind; only one oil can be active at a time.</summary>
@@ -24,6 +26,12 @@ internal sealed class Gear
     public IEnumerable<Modifier> Running(int now) => Modifiers.Where(modifier => modifier.End == 0 || modifier.End >= now);
 }
 
-/// <param name="End">0 for a permanent modifier.</param>
-/// <param name="MovedBack">See <see cref="Players.StoredTimes"/>.</param>
-internal sealed record Modifier(int Id, int Start, int End, ItemTypeIds ItemType, int ItemId, int MovedBack = 0);
+internal sealed class Modifier(int id, int start, int end, ItemTypeIds itemType, int itemId) : ITimedEffect
+{
+    public int Id => id;
+    public int Start { get; set; } = start;
+    public int End { get; set; } = end;
+    public ItemTypeIds ItemType => itemType;
+    public int ItemId => itemId;
+    public int MovedBack { get; set; }
+}

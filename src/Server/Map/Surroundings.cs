@@ -1,3 +1,5 @@
+using MorvaneWorld.Server.Players;
+
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>
@@ -39,14 +41,12 @@ internal sealed class Surroundings
 
 internal sealed record SpawnedMonster(int Monster, int End);
 
-internal sealed class Summoning
+internal sealed class Summoning : ITimedEffect
 {
     public ItemTypeIds ItemType { get; set; }
     public int ItemId { get; set; }
     public int Start { get; set; }
     public int End { get; set; }
-
-    /// <summary>See <see cref="Players.StoredTimes"/>.</summary>
     public int MovedBack { get; set; }
 
     /// <summary>In the unit of the protocol, see <see cref="WireDegrees"/>.</summary>

@@ -7,8 +7,8 @@ namespace MorvaneWorld.Server.Players;
 /// <summary>
 /// Limits the times of a player who was saved while the clock was ahead, for example because the computer had a wrong date. Otherwise brews,
 /// herbs, quest steps and gifts would be blocked until that date. What began before now is never changed: the clock may have been ahead only
-/// since then. The dates of trophies block nothing, so they stay, and neither do the times until which monsters are known as killed or
-/// revealed, because each monster exists only at its own time.
+/// since then. Times that block nothing also stay: the dates of trophies, and until when a monster is known as killed or revealed, because it
+/// exists only at its own time.
 /// <para>
 /// Or the clock was right then and is behind now. So potions and summoned monsters remember by how many seconds they were moved back, and
 /// return to their own time when the clock has reached it again. They never last longer than what was left when the player was last seen.
@@ -38,30 +38,35 @@ internal static class StoredTimes
 
     private static void LimitEffects(Gear gear, List<Summoning> summonings, int now)
     {
-        gear.Modifiers = gear.Modifiers.ConvertAll(modifier =>
-        {
-            var (back, movedBack) = StepBack(modifier.Start, modifier.MovedBack);
-            return modifier with { Start = modifier.Start - back, End = modifier.End == 0 ? 0 : modifier.End - back, MovedBack = movedBack };
-        });
-        foreach (var summoning in summonings)
-        {
-            (var back, summoning.MovedBack) = StepBack(summoning.Start, summoning.MovedBack);
-            summoning.Start -= back;
-            summoning.End -= back;
-        }
+        List<ITimedEffect> effects = [.. gear.Modifiers, .. summonings];
+        foreach (var effect in effects)
+            LimitEffect(effect, Math.Max(effect.Start, gear.LastSeen), now);
 
         // After the last one has ended, only once.
-        var latestEnd = gear.Modifiers.Select(modifier => modifier.End).Concat(summonings.Select(summoning => summoning.End)).DefaultIfEmpty().Max();
-        if (gear.LastSeen > now || gear.LastSeen < latestEnd)
+        if (gear.LastSeen > now || gear.LastSeen < effects.Select(effect => effect.End).DefaultIfEmpty().Max())
             gear.LastSeen = now;
+    }
 
-        // The seconds by which something that runs has to be moved back, negative if it returns to its own time, and their new total.
-        (int Back, int MovedBack) StepBack(int start, int movedBack)
+    /// <param name="seen">When the player was last seen while it ran.</param>
+    private static void LimitEffect(ITimedEffect effect, int seen, int now)
+    {
+        if (effect.Start > now)
         {
-            var seen = Math.Max(start, gear.LastSeen);
-            return start > now ? (seen - now, movedBack + seen - now)
-                : start + (long)movedBack <= now ? (-Math.Clamp(now - seen, 0, movedBack), 0)
-                : (0, movedBack);
+            // The clock was ahead.
+            Move(now - seen);
+            effect.MovedBack += seen - now;
+        }
+        else if (effect.MovedBack > 0 && effect.Start + (long)effect.MovedBack <= now)
+        {
+            // Its own time has come again.
+            Move(Math.Clamp(now - seen, 0, effect.MovedBack));
+            effect.MovedBack = 0;
+        }
+
+        void Move(int seconds)
+        {
+            effect.Start += seconds;
+            effect.End += effect.End == 0 ? 0 : seconds;
         }
     }
 
@@ -138,4 +143,16 @@ internal static class StoredTimes
         friendship.SentOn = PastDay(friendship.SentOn, context);
         friendship.ReceivedOn = PastDay(friendship.ReceivedOn, context);
     }
+}
+
+/// <summary>A modifier or summoned monsters, with the Unix seconds between which they last.</summary>
+internal interface ITimedEffect
+{
+    int Start { get; set; }
+
+    /// <summary>0 for a permanent modifier.</summary>
+    int End { get; set; }
+
+    /// <summary>By how many seconds <see cref="StoredTimes"/> has moved both back.</summary>
+    int MovedBack { get; set; }
 }
