@@ -102,7 +102,10 @@ public sealed class GameServer : IDisposable
         set => processor.ForcedWeather = value;
     }
 
-    /// <summary>While set, all players are disconnected and new connections are refused.</summary>
+    /// <summary>
+    /// While set, all players are disconnected and new connections are refused. It ends by the computer's date, unlike everything else that is
+    /// not stored, because players are told that date.
+    /// </summary>
     public Maintenance? Maintenance
     {
         get => maintenance?.End <= DateTimeOffset.UtcNow ? null : maintenance;

@@ -44,7 +44,7 @@ internal static class Limits
 
     /// <summary>
     /// Size in bytes of a player's saved state. It is a few KB, and tens of them after hours of hunting and gathering, because the last monsters
-    /// and herbs are remembered.
+    /// and herbs are remembered. If all of their lists are full, it is almost 120 KB, so whoever lengthens one has to raise this.
     /// </summary>
     public const int Player = 128 * 1024;
 

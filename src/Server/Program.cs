@@ -24,6 +24,7 @@ try
     using var end = new ManualResetEventSlim();
     using var signals = new EndSignals(end.Set);
     end.Wait();
+    // Not left to the end of the block, where the signals are released first: Windows then ends the program at once.
     server.Dispose();
     return 0;
 

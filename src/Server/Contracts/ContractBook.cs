@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using MorvaneWorld.Protocol.Contracts;
 
 namespace MorvaneWorld.Server.Contracts;
@@ -43,7 +44,8 @@ internal sealed class ContractBook
     public List<OpenContract> Trophies { get; set; } = [];
 
     /// <summary>All contracts except trophies, also those of ended events.</summary>
-    public IEnumerable<OpenContract> Contracts() => [.. Daily, .. EventContracts, .. EndedEvents.SelectMany(ended => ended.Contracts)];
+    [JsonIgnore]
+    public IEnumerable<OpenContract> Contracts => [.. Daily, .. EventContracts, .. EndedEvents.SelectMany(ended => ended.Contracts)];
 }
 
 /// <summary>The progress in a monster event that has ended.</summary>

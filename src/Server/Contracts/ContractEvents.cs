@@ -39,7 +39,10 @@ internal static class ContractEvents
                     continue;
                 var open = book.Trophies.Find(other => other.Id == trophy.Id);
                 if (open is null)
-                    book.Trophies.Add(open = OpenContract.Begin(trophy));
+                {
+                    open = OpenContract.Begin(trophy);
+                    book.Trophies.Add(open);
+                }
 
                 // The level has been raised before its action is counted, so check whether the goal is complete, not whether it has just
                 // become complete.

@@ -14,7 +14,7 @@ internal static class GoalChanges
         var book = context.Player.Contracts;
         book.Daily.RemoveAll(open => contracts.Find(open.Id) is null);
         book.EventContracts.RemoveAll(open => contracts.Find(open.Id) is null);
-        foreach (var open in book.Contracts())
+        foreach (var open in book.Contracts)
             Adapt(contracts.Find(open.Id)?.Goal, open);
         foreach (var open in book.Trophies)
             Adapt(contracts.Trophies.FirstOrDefault(trophy => trophy.Id == open.Id)?.Goal, open);

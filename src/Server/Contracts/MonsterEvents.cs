@@ -59,11 +59,11 @@ internal static class MonsterEvents
 
     private static List<OpenContract> Tasks(RequestContext context, int monsterEvent) => monsterEvent == NoEvent
         ? []
-        : [.. context.Data.Contracts.OfEvent(monsterEvent, goal => IsAhead(context, goal)).Select(OpenContract.Begin)];
+        : [.. context.Data.Contracts.OfEvent(monsterEvent, goal => CanBeDone(context, goal)).Select(OpenContract.Begin)];
 
-    /// <summary>Levels, skills and quests are finite, and polar summers have no night.</summary>
+    /// <summary>Whether the player can still reach the goal. Levels, skills and quests are finite, and polar summers have no night.</summary>
     /// <param name="counted">The progress so far.</param>
-    private static bool IsAhead(RequestContext context, Goal goal, int counted = 0, bool ifUnknown = false) => goal.Kind switch
+    private static bool CanBeDone(RequestContext context, Goal goal, int counted = 0, bool ifUnknown = false) => goal.Kind switch
     {
         GoalKind.LevelUp => context.Player.Progress.Level < goal.Target,
         GoalKind.SkillAcquiring => (goal.List.Length > 0 ? goal.List : context.Data.Static.Skills.Select(skill => skill.Id))
@@ -80,7 +80,7 @@ internal static class MonsterEvents
     private static List<OpenContract> Remaining(RequestContext context) => context.Player.Contracts.EventContracts.FindAll(open =>
         context.Data.Contracts.Find(open.Id) is not { } contract
         || open.IsComplete(contract.Goal, context.Player.Progress.Level)
-        || IsAhead(context, contract.Goal, open.Progress.FirstOrDefault(), ifUnknown: true));
+        || CanBeDone(context, contract.Goal, open.Progress.FirstOrDefault(), ifUnknown: true));
 
     /// <summary>
     /// Rewards of an event that ended before the player claimed them are granted when the game next asks for what it is owed: those of

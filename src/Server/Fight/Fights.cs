@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace MorvaneWorld.Server.Fight;
 
 /// <summary>The current fight, and the nests that the player has cleared.</summary>
@@ -58,6 +60,7 @@ internal sealed class NestRecord
     public int Lures { get; set; }
     public bool Cleared { get; set; }
 
+    [JsonIgnore]
     public NestState State => (Lures > 0, Cleared) switch
     {
         (false, false) => NestState.Default,

@@ -59,7 +59,11 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock, string? onl
             return known;
         limit.Check(from);
         var player = 0L;
-        store.Transact(() => store.AddKey(KeyKind.Device, hash, player = Create(hash)));
+        store.Transact(() =>
+        {
+            player = Create(hash);
+            store.AddKey(KeyKind.Device, hash, player);
+        });
         limit.Count(from);
         Release(hash);
         return player;
@@ -126,8 +130,10 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock, string? onl
     private long ReserveId(byte[] device)
     {
         var key = Convert.ToHexString(device);
-        if (!reservedIds.TryGetValue(key, out var id))
-            reservedIds.AddNewest(key, id = NewId(), MaxReservedIds);
+        if (reservedIds.TryGetValue(key, out var reserved))
+            return reserved;
+        var id = NewId();
+        reservedIds.AddNewest(key, id, MaxReservedIds);
         return id;
     }
 

@@ -9,6 +9,8 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
     /// <summary>In seconds. How often the times of a connected player are compared with the clock, which may be moved.</summary>
     private const int TimesInterval = 60;
 
+    private sealed record PlayerChange(Player Player, List<(IPart Part, byte[] Data)> Parts);
+
     private readonly Dictionary<long, PlayerSession> sessions = [];
 
     /// <summary>Players without a connection whom the current request concerns.</summary>
@@ -70,32 +72,37 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
     /// </summary>
     public bool TrySave(IReadOnlyList<Player> changed, PlayerSession session, long request, byte[] frames)
     {
-        var isSaved = TrySave(changed, () =>
+        var changes = FindChanges(changed);
+        if (changes.Exists(change => change.Player.IsTooLargeWith(change.Parts)))
+        {
+            Revert(changes);
+            return false;
+        }
+
+        Save(changes, () =>
         {
             store.DeleteAnswers(session.Player.Id, session.Obsolete);
             store.SaveAnswer(session.Player.Id, request, frames);
         });
-        if (!isSaved)
-            return false;
         session.Obsolete.Clear();
         session.Answered(request, frames.Length);
         return true;
     }
 
-    public void Save(IReadOnlyList<Player> changed) => TrySave(changed, saveResponse: null);
-
-    /// <param name="saveResponse">Called in the transaction. Null for changes that cannot take much space.</param>
-    private bool TrySave(IReadOnlyList<Player> changed, Action? saveResponse)
+    /// <summary>For changes without a response. They cannot take much space, so their size is not limited.</summary>
+    public void Save(IReadOnlyList<Player> changed)
     {
-        var changes = changed.Select(player => (Player: player, Parts: player.FindChanges())).ToList();
-        if (saveResponse is not null && changes.Exists(change => change.Player.IsTooLargeWith(change.Parts)))
-        {
-            Revert();
-            return false;
-        }
+        var changes = FindChanges(changed);
+        if (changes.Exists(change => change.Parts.Count > 0))
+            Save(changes, static () => { });
+    }
 
-        if (saveResponse is null && changes.TrueForAll(change => change.Parts.Count == 0))
-            return true;
+    private static List<PlayerChange> FindChanges(IReadOnlyList<Player> changed) =>
+        [.. changed.Select(player => new PlayerChange(player, player.FindChanges()))];
+
+    /// <param name="saveResponse">Called in the same transaction.</param>
+    private void Save(List<PlayerChange> changes, Action saveResponse)
+    {
         try
         {
             store.Transact(() =>
@@ -103,24 +110,23 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
                 foreach (var (player, parts) in changes)
                     foreach (var (part, data) in parts)
                         store.SavePart(player.Id, part.Name, data);
-                saveResponse?.Invoke();
+                saveResponse();
             });
         }
         catch
         {
-            Revert();
+            Revert(changes);
             throw;
         }
 
         foreach (var (player, parts) in changes)
             player.MarkSaved(parts);
-        return true;
+    }
 
-        void Revert()
-        {
-            foreach (var player in changed)
-                player.Revert();
-        }
+    private static void Revert(List<PlayerChange> changes)
+    {
+        foreach (var change in changes)
+            change.Player.Revert();
     }
 
     private PlayerSession Load(long id)

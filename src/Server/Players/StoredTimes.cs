@@ -113,7 +113,7 @@ internal static class StoredTimes
         book.Day = PastDay(book.Day, context);
         book.LastStamp = PastDay(book.LastStamp, context);
         book.Stamps = book.Stamps.ConvertAll(day => PastDay(day, context));
-        foreach (var open in book.Contracts().Concat(book.Trophies))
+        foreach (var open in book.Contracts.Concat(book.Trophies))
             LimitKills(open.Progress, context.Now);
     }
 

@@ -173,9 +173,12 @@ internal sealed class RequestProcessor : IDisposable
     private byte[] Execute(long player, ApiMessage envelope, MethodEntry entry, MethodMessageRequestBase request, SlowResults slowResults)
     {
         var session = players.BeginRequest(player);
+        // First, because a repeated request may acknowledge its own response.
         var stored = players.FindAnswer(session, envelope.Id);
         session.Acknowledge(envelope.Received);
-        return stored ?? (session.HasAcknowledged(envelope.Id) ? Refuse(envelope) : Execute(session, envelope.Id, entry, request, slowResults));
+        if (stored is not null)
+            return stored;
+        return session.HasAcknowledged(envelope.Id) ? Refuse(envelope) : Execute(session, envelope.Id, entry, request, slowResults);
     }
 
     private byte[] Execute(PlayerSession session, long id, MethodEntry entry, MethodMessageRequestBase request, SlowResults slowResults)
