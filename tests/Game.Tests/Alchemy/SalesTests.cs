@@ -72,7 +72,7 @@ public sealed class SalesTests : IDisposable
         var disposal = game.Get<ItemDisposal>();
         Assert.False(disposal.TryDispose(new Sword { Id = 1 }, 1));
         Assert.True(disposal.TryDispose(tea, 3));
-        Assert.Equal(3, Assert.IsType<DropPotionRequest>(Assert.Single(game.Asked)).Amount);
+        Assert.Equal(3, Assert.IsType<DropPotionRequest>(Assert.Single(game.Asked)).Second);
 
         game.Answer(new DropPotionResponse(false));
         Assert.Equal(10, potions.ItemsCount());
