@@ -121,8 +121,8 @@ public static class HillSteps
     });
 
     /// <summary>The flautist waits in the monster's place for a player who has left after the fight.</summary>
-    private static QuestNodeSettings Until(int isWon, string monster) =>
-        QuestFigures.Monster(monster) with { Later = (When.Is(isWon), QuestFigures.Person(Cast.Flautist)) };
+    private static QuestNodeSettings Until(int wonFact, string monster) =>
+        QuestFigures.Monster(monster) with { Later = (When.Is(wonFact), QuestFigures.Person(Cast.Flautist)) };
 
     private static void FightLodgers(GraphBuilder g)
     {
@@ -134,7 +134,8 @@ public static class HillSteps
         {
             var isLast = lodger == lodgers[^1];
             var options = new FightOptions { Previous = previous, IsEndingFight = isLast, EnemyMaxHp = 1300, EnemyDamage = 30 };
-            g.WinOrLeave(previous = g.Fight(lodger, gear, options: options), isLast ? IsNestCleared : null, lodgers);
+            previous = g.Fight(lodger, gear, options: options);
+            g.WinOrLeave(previous, isLast ? IsNestCleared : null, lodgers);
         }
     }
 
@@ -153,7 +154,7 @@ public static class HillSteps
             var holding = g.Fight(
                 hill, gear, win: EnemyHP(40), options: HoldingFight,
                 beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", SleepyIdle.Create())));
-            holding.Lost(() => g.Defeat().ExplainDefeat(holding).BackToMap().End("Lose"));
+            g.LeaveIfLost(holding);
             holding.Won().SetFactImmediately(IsHillBeaten, 1);
             // Stops all of them, because the current track depends on whether the player is cursed.
             g.StopAmbientMusicByCategories(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)

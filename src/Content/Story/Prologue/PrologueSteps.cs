@@ -156,7 +156,10 @@ public static class PrologueSteps
         fight.Won(() =>
         {
             g.SetFactImmediately(LessonsLearnt, number);
-            _ = kills ? g.Victory(fight) : g.Stage(DelayEffect(0.8f), FadeOutEffect());
+            if (kills)
+                g.Victory(fight);
+            else
+                g.Stage(DelayEffect(0.8f), FadeOutEffect());
         });
         fight.Lost(() => g.Defeat());
         g.CleanUpEnviroMechanic().GameAnalyticsProgression(ProgressionStatus.Complete, key);

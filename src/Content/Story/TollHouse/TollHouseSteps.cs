@@ -124,7 +124,7 @@ public static class TollHouseSteps
         });
         g.Enter(keeper, Farewell.Background).AddProp(QuestProps.BarrierAddress);
         var fight = g.Fight(keeper, gear, options: KeeperFight);
-        fight.Lost(() => g.Defeat().ExplainDefeat(fight).BackToMap().End("Lose"));
+        g.LeaveIfLost(fight);
         fight.Won().SetFactImmediately(IsKeeperBeaten, 1);
         // The place goes dark around him while he falls.
         g.PlaySimpleTransition(ConcurrentEffectsRunner(

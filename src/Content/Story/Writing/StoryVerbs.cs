@@ -42,8 +42,8 @@ public static class StoryVerbs
         /// For somebody whom nobody expects: waits until the player stands still and has seen nothing but the map for a moment, and turns the map
         /// towards the nearest quest point.
         /// </summary>
-        /// <param name="isKnown">The fact that is set afterwards. If it is set already, the graph continues immediately.</param>
-        public GraphBuilder DrawAttention(int isKnown) => g.Stage(new TransitionEffect(node => DrawAttention(node.Graph, isKnown)));
+        /// <param name="doneFact">Set afterwards. If it is set already, the graph continues immediately.</param>
+        public GraphBuilder DrawAttention(int doneFact) => g.Stage(new TransitionEffect(node => DrawAttention(node.Graph, doneFact)));
 
         /// <summary>Fades out and removes the mechanic.</summary>
         public GraphBuilder FadeOutMechanic() => g.Stage(FadeOutEffect()).CleanUpEnviroMechanic();
@@ -51,16 +51,21 @@ public static class StoryVerbs
         /// <summary>
         /// Continues after a win with the monster's death. After a defeat, returns to the map, where the step can be played again.
         /// </summary>
-        /// <param name="isWon">The fact that is saved first, so that a player who leaves before the end of the step does not fight again.</param>
+        /// <param name="wonFact">Saved first, so that a player who leaves before the end of the step does not fight again.</param>
         /// <param name="guardians">All monsters, if the fight is part of a nest.</param>
-        public GraphBuilder WinOrLeave(FightStep fight, int? isWon, IEnumerable<Out<MonsterInstance>>? guardians = null)
+        public GraphBuilder WinOrLeave(FightStep fight, int? wonFact, IEnumerable<Out<MonsterInstance>>? guardians = null)
         {
-            fight.Lost(() => g.Defeat().ExplainDefeat(fight, guardians).BackToMap().End("Lose"));
+            g.LeaveIfLost(fight, guardians);
             fight.Won();
-            if (isWon is { } fact)
+            if (wonFact is { } fact)
                 g.SetFactImmediately(fact, 1);
             return g.Victory(fight).CleanUpEnviroMechanic();
         }
+
+        /// <summary>After a defeat, returns to the map, where the step can be played again.</summary>
+        /// <param name="guardians">All monsters, if the fight is part of a nest.</param>
+        public void LeaveIfLost(FightStep fight, IEnumerable<Out<MonsterInstance>>? guardians = null) =>
+            fight.Lost(() => g.Defeat().ExplainDefeat(fight, guardians).BackToMap().End("Lose"));
 
         /// <summary>Ends the step with this exit, and leaves the enviro.</summary>
         public void Finish(string exit) => g.EndQuestStep(exit).ToMap().End(exit);
@@ -105,10 +110,10 @@ public static class StoryVerbs
         yield return Wait.Until(() => gui.OpenedPopUpCount() == 0);
     }
 
-    private static IEnumerator DrawAttention(BaseGraph graph, int isKnown)
+    private static IEnumerator DrawAttention(BaseGraph graph, int doneFact)
     {
         var facts = graph.Resolve<IFactDatabaseModule>();
-        if (facts.GetFact(isKnown) > 0)
+        if (facts.GetFact(doneFact) > 0)
             yield break;
 
         var gui = graph.Resolve<GuiModule>();
@@ -125,6 +130,6 @@ public static class StoryVerbs
 
         graph.Resolve<MapHeading>().FaceQuestPoint(within: 150);
         yield return Wait.Seconds(TurnSeconds);
-        facts.ApplyFact(isKnown, 1);
+        facts.ApplyFact(doneFact, 1);
     }
 }
