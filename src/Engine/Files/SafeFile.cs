@@ -16,6 +16,7 @@ public static class SafeFile
         var temporary = $"{path}.{Guid.NewGuid():n}.new";
         var copy = $"{path}.{Guid.NewGuid():n}.new";
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, Share = FileShare.None };
+        // Windows throws here. It gives a file the rights of its folder.
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try

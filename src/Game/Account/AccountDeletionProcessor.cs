@@ -74,7 +74,7 @@ public sealed class AccountDeletionProcessor(
         analytics.ClearAllDataAndResetAppInstanceId();
         dataController.ClearAllData();
         // The settings belong to the person at this machine, but the next player is asked for their own consent. A refusal stays.
-        if (dataController.GetInt(SettingsProperty.ANALYTICS) == 1)
+        if (dataController.GetKey(SettingsProperty.ANALYTICS, out bool isAllowed) && isAllowed)
             dataController.ClearKey(SettingsProperty.ANALYTICS);
         // The account is gone, so the game restarts however the message is closed.
         Tell("DELETE_ACCOUNT_SUCCESS/TITLE", "DELETE_ACCOUNT_SUCCESS/MESSAGE", "COMMON/OK", icons.PrivacyIcon,

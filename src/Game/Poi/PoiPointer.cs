@@ -70,6 +70,7 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
         var targets = Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer).FindAll(hit => TriggerOf(hit) is not null);
         if (targets.Count == 0)
             return null;
+        // On a round collider, the normal shows how far from its middle the ray meets it: 0 is the middle, 1 the edge.
         var top = targets.Where(hit => Math.Abs(Vector3.Dot(hit.Normal, side)) < DrawnPart).OrderByDescending(LayerOf)
             .Concat(targets.OrderByDescending(hit => Vector3.Dot(ray.Direction, Vector3.Normalize(hit.Collider.WorldCenter - ray.Origin))))
             .First();

@@ -58,10 +58,11 @@ public sealed class Preferences
             changed.Add(key);
     }
 
-    /// <summary>Removes all other keys, also from the backup. These are on the disk at all times.</summary>
+    /// <summary>Removes all other keys, and saves at once. These are on the disk at all times.</summary>
     public void KeepOnly(IEnumerable<string> keys)
     {
         values = keys.Where(values.ContainsKey).ToDictionary(key => key, key => values[key]);
+        // Otherwise it would not be saved, because none of these has a new value.
         changed.UnionWith(keys);
         Save();
     }

@@ -21,7 +21,12 @@ public sealed class ScreenSpaceFXController(UnifiedLinkFactory links, SignalBus 
         signalBus.Subscribe<ToggleSSFXInstanceSignal>(OnToggleScreenSpaceFXInstance);
         signalBus.Subscribe<SetSSFXTriggerSignal>(signal => references.GetValueOrDefault(signal.Address)?.SetTrigger(signal.TriggerHash));
         signalBus.Subscribe<SuppressSSFXSignal>(signal =>
-            _ = signal.IsSuppressed ? suppressors.Add(signal.Owner) : suppressors.Remove(signal.Owner));
+        {
+            if (signal.IsSuppressed)
+                suppressors.Add(signal.Owner);
+            else
+                suppressors.Remove(signal.Owner);
+        });
         Initialized = true;
     }
 
