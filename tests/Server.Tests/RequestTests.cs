@@ -95,6 +95,25 @@ public class RequestTests
     }
 
     [Fact]
+    public void Change_by_a_fetch_is_saved()
+    {
+        var gold = 0;
+        var methods = new MethodTable();
+        methods.Command<GetFriendsNotificationsRequest>((context, _) =>
+        {
+            gold = ++context.Player.Wallet.Soft;
+            return new GetFriendsNotificationsResponse { Result = true };
+        });
+        using var bench = new RuleBench(methods);
+        bench.Execute(new GetFriendsNotificationsRequest());
+        var before = gold;
+        bench.Reconnect();
+        bench.Execute(new GetFriendsNotificationsRequest());
+
+        Assert.Equal(before + 1, gold);
+    }
+
+    [Fact]
     public void Player_cannot_take_more_than_their_space()
     {
         var methods = new MethodTable();
