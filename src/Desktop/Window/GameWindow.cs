@@ -23,7 +23,7 @@ internal sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, (int Width, int Height)? size, FullScreenMemory? memory = null)
     {
         this.memory = memory;
-        RefusedRequests.Survive();
+        X11Errors.Survive();
         ScreenSaver.AllowAtStart();
         // SDL crashes in full screen when the desktop of a VNC session changes its size.
         if (Environment.GetEnvironmentVariable("VNCDESKTOP") is not null)

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Desktop.Window;
 /// Keeps the program running when the X11 server refuses a request, which by default ends it without a message. SDL then reports
 /// what failed, for example that the graphics driver cannot draw on this screen.
 /// </summary>
-internal static unsafe partial class RefusedRequests
+internal static unsafe partial class X11Errors
 {
     private static (byte, byte, byte) last;
 
