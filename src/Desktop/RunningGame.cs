@@ -25,7 +25,10 @@ internal sealed class RunningGame : IDisposable
     private readonly JoinedWorlds worlds;
     private readonly Func<string, Task> receive;
     private GameSetup setup;
+
+    /// <summary>Set while the own server starts, which may know this device by another id than its file. Null in a joined world.</summary>
     private DeviceId? device;
+
     private FolderInUse? inUse;
     private bool hasStarted;
     private bool wasPlayable;

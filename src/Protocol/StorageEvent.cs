@@ -26,7 +26,8 @@ public sealed record StorageEvent(StorageEventKind Kind, string Path)
     public override string ToString() => Kind switch
     {
         StorageEventKind.Restored => $"{Path} was damaged. It was set aside and replaced by its last good copy.",
-        StorageEventKind.Lost or StorageEventKind.SettingsLost => $"{Path} was damaged and has no good copy. It was set aside.",
+        StorageEventKind.Lost or StorageEventKind.SettingsLost =>
+            $"{Path} was missing, or it was damaged and has been set aside. There is no good copy.",
         StorageEventKind.DiskFull => $"Nothing can be saved in {Path}: the disk is full.",
         StorageEventKind.NotWritable =>
             $"Nothing can be saved in {Path}: the folder or a file in it cannot be written, or its disk is full or failing.",

@@ -4,13 +4,13 @@ namespace MorvaneWorld.Core;
 public static class EarlierSettings
 {
     /// <param name="settings">The settings of all worlds.</param>
-    /// <param name="own">The preferences of the player's own world. Its settings count most.</param>
-    /// <param name="current">Those of the world that is about to be played. May be the same.</param>
-    public static void MoveTo(Preferences settings, string own, Preferences current)
+    /// <param name="ownFile">The preferences of the player's own world. Its settings count most.</param>
+    /// <param name="current">The preferences of the world that is about to be played, which may be the own one.</param>
+    public static void MoveTo(Preferences settings, string ownFile, Preferences current)
     {
         if (settings.IsNew)
         {
-            settings.CopyMissing(new Preferences(own), DevicePrefsDataController.SettingKeys);
+            settings.CopyMissing(new Preferences(ownFile), DevicePrefsDataController.SettingKeys);
             settings.CopyMissing(current, DevicePrefsDataController.SettingKeys);
         }
 
