@@ -4,6 +4,12 @@ using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server;
 
+/// <summary>Returns the id of a device. Called when the database is locked, so only one game creates it.</summary>
+/// <param name="findKnown">
+/// Turns the id that the device has stored into the one by which this world knows it. The result is null if the device has no player here.
+/// </param>
+public delegate string ChooseDeviceId(Func<string, string?> findKnown);
+
 public sealed record ServerOptions
 {
     public const int DefaultGamePort = 4253;
@@ -14,12 +20,8 @@ public sealed record ServerOptions
     /// <summary>The catalogue, the server's own tables, news and policy pages.</summary>
     public string ContentFolder { get; init; } = GameData.DefaultFolder;
 
-    /// <summary>
-    /// Returns the id of the only device that can enter; null for all. Called when the database is locked, so only one game creates it. It is
-    /// given a function that turns the id that the device has stored into the one by which this world knows it. The result is null if the
-    /// device has no player here.
-    /// </summary>
-    public Func<Func<string, string?>, string>? OnlyDevice { get; init; }
+    /// <summary>The only device that can enter. Null for all.</summary>
+    public ChooseDeviceId? OnlyDevice { get; init; }
 
     /// <summary>Listens on the loopback interface by default, because the protocol is not encrypted.</summary>
     public IPAddress Interface { get; init; } = IPAddress.Loopback;

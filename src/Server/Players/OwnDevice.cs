@@ -6,11 +6,10 @@ namespace MorvaneWorld.Server.Players;
 /// </summary>
 internal static class OwnDevice
 {
-    /// <param name="ask">See <see cref="ServerOptions.OnlyDevice"/>.</param>
     /// <returns>The id of the only device that can enter.</returns>
-    public static string Find(PlayerStore store, Func<Func<string, string?>, string> ask)
+    public static string Find(PlayerStore store, ChooseDeviceId choose)
     {
-        var id = ask(FindKnown);
+        var id = choose(FindKnown);
         if (id != store.OwnDevice)
             store.Transact(() => store.OwnDevice = id);
         return id;

@@ -36,7 +36,7 @@ internal sealed class RequestProcessor : IDisposable
         players = new LoadedPlayers(store, clock, player => new RequestContext(this, player), options.SkipsPrologue);
         try
         {
-            accounts = new Accounts(store, clock, options.OnlyDevice is { } ask ? OwnDevice.Find(store, ask) : null);
+            accounts = new Accounts(store, clock, options.OnlyDevice is { } choose ? OwnDevice.Find(store, choose) : null);
         }
         catch
         {
