@@ -586,6 +586,26 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Failure_to_write_the_log_into_the_database_is_reported()
+    {
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        using var store = new PlayerStore(file, happened => events.Add(happened.Kind), _ => { });
+        store.Transact(() => store.Create(player: 1, now: 0));
+        TestWait.Until(store.TryCheckpoint);
+        store.Transact(() => store.Create(player: 2, now: 0));
+        using (var log = new FileStream(file + "-wal", FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
+            log.SetLength(0);
+
+        Assert.False(store.TryCheckpoint());
+        Assert.Equal([StorageEventKind.NotWritable], events);
+        Assert.True(store.TryReopen());
+        store.Transact(() => store.Create(player: 3, now: 0));
+        Assert.Equal([StorageEventKind.NotWritable, StorageEventKind.Writable], events);
+        Assert.True(store.Exists(1) && store.Exists(3));
+    }
+
+    [Fact]
     public void Each_commit_is_flushed_without_waiting_for_another()
     {
         var flushes = 0;

@@ -255,6 +255,8 @@ internal sealed class PlayerStore : IDisposable
             var world = ReceiptKey;
             replacement.Forget();
             Load();
+            // Fails again while the disk is away. Reading would not, because the system still knows the content.
+            MakeRoomFor(() => file.TryCheckpoint());
             mustReopen = !ReceiptKey.SequenceEqual(world);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
@@ -290,7 +292,16 @@ internal sealed class PlayerStore : IDisposable
     {
         if (file.LogSize > 2 * Limits.DatabaseLog)
             backup.Wait();
-        return !backup.IsRunning && file.TryCheckpoint();
+        try
+        {
+            return !backup.IsRunning && file.TryCheckpoint();
+        }
+        catch (SqliteException e) when (StorageException.From(e, file.Path) is { Cause.Kind: StorageEventKind.NotWritable } refused)
+        {
+            // A disk that was pulled out takes all writes until they are flushed.
+            Fail(refused);
+            return false;
+        }
     }
 
     public void Dispose()
