@@ -14,8 +14,6 @@ internal static class AdminConsole
         weather 1 … 7   thunderstorm, drizzle, rain, snow, fog, clear, clouds
         """;
 
-    private const int TechnicalProblemMessage = 2;
-
     /// <summary>Executes a command and returns the text to print.</summary>
     public static string Do(GameServer server, string line)
     {
@@ -25,7 +23,7 @@ internal static class AdminConsole
                 var end = DateTimeOffset.Now.AddMinutes(minutes + 1);
                 // Everybody is told the minute, so it opens when that begins.
                 end = end.AddTicks(-(end.Ticks % TimeSpan.TicksPerMinute));
-                server.Maintenance = new Maintenance(TechnicalProblemMessage, end);
+                server.Maintenance = new Maintenance(MaintenanceMessage.TechnicalProblem, end);
                 return $"Closed until {end.ToLocalTime():g}, or until you open it.";
             case ["open"]:
                 server.Maintenance = null;

@@ -114,7 +114,7 @@ public sealed class StartTests
         game.Play();
         game.PlayAnew(() => SignIn(game, "anna@morvane.example"));
         // What a full server tells new players.
-        game.Server.Maintenance = new Maintenance(4);
+        game.Server.Maintenance = new Maintenance(MaintenanceMessage.Full);
         game.Signals.Fire(new UserLogoutOutSignal());
         PressSignIn();
         game.Click(game.Get<AccountBox>().Cancel);

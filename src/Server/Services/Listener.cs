@@ -31,7 +31,8 @@ internal sealed class Listener : IDisposable
     {
         this.serve = serve;
         log = options.Log;
-        // A player who is alone has the same address as strangers on their machine. So only the limit for all applies, which also closes some.
+        // A player who is alone has the same address as strangers on their machine, who must not lock them out. So only the limit for all applies,
+        // which makes room. This one is never reached: it is more than there can be, with those that are closing.
         connectionsOfHousehold = options.OnlyDevice is null ? Limits.ConnectionsOfHousehold : 2 * Limits.Connections;
         var at = new IPEndPoint(options.Interface, port);
         // Each connection has buffers of the same size. By default, the system lets them grow to megabytes.

@@ -20,9 +20,6 @@ internal sealed class WebSite
 
     private sealed record PurchaseForm(string? Player, string? ProductId, bool Pending);
 
-    /// <summary>The game shows it to new players, like a reason for maintenance.</summary>
-    private const int FullMessage = 4;
-
     private static readonly Dictionary<string, string> Types = new()
     {
         [".json"] = "application/json; charset=utf-8",
@@ -92,7 +89,7 @@ internal sealed class WebSite
         var player = await processor.FindPlayerId(key, request.From) ?? 0;
         var closed = server.Maintenance;
         if (closed is null && await processor.IsFullFor(key, request.From))
-            closed = new Maintenance(FullMessage);
+            closed = new Maintenance(MaintenanceMessage.Full);
         if (closed is not null)
             return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, EndTime = $"{closed.End:u}", MorvaneId = player }));
         var port = server.GameEndPoint.Port;

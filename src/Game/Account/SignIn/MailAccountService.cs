@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Json;
+using MorvaneWorld.Hud;
 
 namespace MorvaneWorld.Account;
 
@@ -31,7 +32,7 @@ public sealed class MailAccountService(Uri address, AccountBox box, DeviceId dev
                     {
                         HttpStatusCode.BadRequest => "UI/SIGN_IN/NO_ADDRESS",
                         HttpStatusCode.Forbidden => "UI/SIGN_IN/REFUSED",
-                        HttpStatusCode.TooManyRequests => "UI/POPUP/MAINTENANCE/MESSAGES/4",
+                        HttpStatusCode.TooManyRequests => MaintenanceBlocker.TermOf(MaintenanceMessage.Full),
                         _ => "UI/SIGN_IN/NO_ANSWER",
                     });
                 }

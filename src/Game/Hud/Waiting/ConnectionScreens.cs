@@ -16,16 +16,13 @@ public sealed class ConnectionScreens(
     SignalBus signalBus)
     : IConnectionScreens
 {
-    /// <summary>The server admits only players that it knows.</summary>
-    private const int FullMessage = 4;
-
     public void ShowTimeout() => signalBus.SafeFire(new ToggleTimeoutBlockerSignal(true));
 
     public void HideTimeout() => signalBus.SafeFire(new ToggleTimeoutBlockerSignal(false));
 
     public void ShowMaintenance(int message, string endTime, string morvaneId)
     {
-        if (message == FullMessage)
+        if (message == MaintenanceMessage.Full)
             ShowFull();
         else
             signalBus.SafeFire(new ShowMaintenanceBlockerSignal(message, endTime, morvaneId));
@@ -68,7 +65,7 @@ public sealed class ConnectionScreens(
 
     /// <summary>Whoever has signed out is a new player to the server until they sign in.</summary>
     private void ShowFull() => popup.Show(new PreGamePopupContent(
-        texts["UI/POPUP/SERVER_FULL/TITLE"], MaintenanceBlocker.Describe(FullMessage, endTime: ""), texts["UI/SIGN_IN/ACCOUNT"], SignIn)
+        texts["UI/POPUP/SERVER_FULL/TITLE"], MaintenanceBlocker.Describe(MaintenanceMessage.Full, endTime: ""), texts["UI/SIGN_IN/ACCOUNT"], SignIn)
     {
         Icon = icons.WarningIcon,
     });
