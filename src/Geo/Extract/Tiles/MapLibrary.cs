@@ -89,8 +89,9 @@ public sealed class MapLibrary(string folder, params string[] others)
         }
 
         var tiles = OpenTiles(path);
-        var others = TilesByLastUse().Where(other => other.Name != name).ToList();
-        foreach (var old in others.Where((other, i) => i < others.Count - (MaxFiles - 1) || other.Name.StartsWith(PrefixOf(source), StringComparison.Ordinal)))
+        var known = TilesByLastUse().FindAll(file => file.Name != name);
+        var ofSameFile = known.FindAll(file => file.Name.StartsWith(PrefixOf(source), StringComparison.Ordinal));
+        foreach (var old in ofSameFile.Union(known.SkipLast(MaxFiles - 1)))
             DeleteUnused(old);
         return tiles;
     }
