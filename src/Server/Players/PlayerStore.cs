@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace MorvaneWorld.Server.Players;
 
@@ -40,7 +41,8 @@ internal sealed class PlayerStore : IDisposable
         UPDATE answers SET created = CAST(strftime('%s', 'now') AS INTEGER);
         """,
         // Responses are numbered instead of dated. Those that were acknowledged go, and those to requests that only fetch data: no game repeats
-        // them after an update, and they took most of the space. They are found by the method's number in the header.
+        // them after an update, and they took most of the space. They are found by the method's number in the header: GetLocationsByCell,
+        // GetWeather, LoadCells, GetFriends, GetFriendsNotifications and GetInitialPlayerData.
         """
         DELETE FROM answers WHERE created < 0 OR substr(frames, 20, 4)
             IN (X'00000028', X'00000043', X'00000058', X'00000066', X'0000006E', X'00000073');
@@ -86,7 +88,7 @@ internal sealed class PlayerStore : IDisposable
         catch (Exception e)
         {
             file.Dispose();
-            if (e is SqliteException { SqliteErrorCode: StoreFile.Busy })
+            if (e is SqliteException { SqliteErrorCode: raw.SQLITE_BUSY })
                 throw InUse(path, e);
             // An error of the rights names the file to be repaired.
             if ((e is not UnauthorizedAccessException || !File.Exists(path)) && StorageException.From(e, path) is { } refused)

@@ -1,26 +1,22 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>The disk refused a write. Nothing is damaged, and a retry may succeed.</summary>
 public sealed class StorageException(StorageEvent cause, Exception? inner = null) : IOException(cause.ToString(), inner)
 {
-    private const int ReadOnly = 8;
-    private const int IoError = 10;
-    private const int Full = 13;
-    private const int CannotOpen = 14;
-
     public StorageEvent Cause => cause;
 
     /// <summary>Returns null for an error that was not caused by the disk.</summary>
     internal static StorageException? From(Exception error, string file) =>
         IsFull(error) ? new(new(StorageEventKind.DiskFull, Path.GetDirectoryName(file)!), error)
         : error is UnauthorizedAccessException or FileNotFoundException or DirectoryNotFoundException
-            or SqliteException { SqliteErrorCode: ReadOnly or IoError or CannotOpen }
+            or SqliteException { SqliteErrorCode: raw.SQLITE_READONLY or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN }
             ? new(new(StorageEventKind.NotWritable, Path.GetDirectoryName(file)!), error)
         : null;
 
     /// <summary>ENOSPC on Linux and macOS, ERROR_DISK_FULL on Windows.</summary>
     internal static bool IsFull(Exception error) =>
-        error is SqliteException { SqliteErrorCode: Full } || error is IOException && (error.HResult & 0xFFFF) is 28 or 112;
+        error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL } || error is IOException && (error.HResult & 0xFFFF) is 28 or 112;
 }

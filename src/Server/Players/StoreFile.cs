@@ -18,8 +18,6 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
 {
     public const int ChunkSize = 1 << 18;
 
-    public const int Busy = 5;
-
     /// <summary>Of the two bytes in the header.</summary>
     private const int MarkPosition = 18;
 
@@ -96,7 +94,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
                 command.ExecuteNonQuery();
             }
         }
-        catch (SqliteException e) when (e.SqliteErrorCode != Busy)
+        catch (SqliteException e) when (e.SqliteErrorCode != raw.SQLITE_BUSY)
         {
             // It may be the old log that does not fit. Everything else comes up again.
         }

@@ -1,13 +1,12 @@
 using System.Diagnostics;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>Opens the player database. If it is damaged, it is renamed, never overwritten, and replaced by its latest valid copy.</summary>
 internal static class StoreRecovery
 {
-    private const int Corrupt = 11;
-    private const int NotADatabase = 26;
     private static readonly TimeSpan MaxWait = TimeSpan.FromSeconds(2);
 
     public static PlayerStore Open(string file, Action<StorageEvent> report, Action<string> log, TimeProvider clock)
@@ -65,7 +64,7 @@ internal static class StoreRecovery
             {
                 return new PlayerStore(file, report, log, clock);
             }
-            catch (Exception e) when (e is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotADatabase })
+            catch (Exception e) when (e is InvalidDataException or SqliteException { SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB })
             {
                 log($"{file} is damaged: {e.Message}");
                 return null;
