@@ -28,6 +28,8 @@ public sealed class PopupTests : IDisposable
     public void Click_that_comes_at_once_does_not_lose_anything(bool losesSomething, int expected)
     {
         var accepted = 0;
+        // The popup appears where the player is still clicking.
+        ClickAt(Host.Current.Screen.Size / 2);
         var popup = windows.Show<SimplePopupTemplate>(new SimplePopupTemplate.Content { LosesSomething = losesSomething }
             .Add(PopupProperty.Text01, "Part ways?")
             .Add(PopupProperty.AcceptButton, "Yes")
@@ -39,9 +41,10 @@ public sealed class PopupTests : IDisposable
         Click();
         Assert.Equal(expected + 1, accepted);
 
-        void Click()
+        void Click() => ClickAt(popup.Core.Accept!.Button.Rect.ScreenRect.Center);
+
+        void ClickAt(Vector2 place)
         {
-            var place = popup.Core.Accept!.Button.Rect.ScreenRect.Center;
             Host.Current.Input.PressPointer(place);
             windows.Frames(2);
             Host.Current.Input.ReleasePointer(place);

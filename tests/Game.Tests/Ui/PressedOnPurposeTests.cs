@@ -76,13 +76,41 @@ public sealed class PressedOnPurposeTests : IDisposable
     public void Series_of_clicks_never_pays_but_one_after_a_pause_does(double perSecond, int times)
     {
         page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(isFinal: true)).Stretch().OnClick(() => pressed++));
+        page.Press(new(300, 300));
+        page.Release();
         page.Game.Frames((int)(60 / perSecond) - 2);
-        Press(perSecond, false, times);
+        for (var i = 0; i < times; i++)
+        {
+            page.Press(new(300 + i % 3 * 15, 300));
+            page.Release();
+            page.Game.Frames((int)(60 / perSecond) - 2);
+        }
+
         Assert.Equal(0, pressed);
 
         page.Game.Frames(40);
         Press(8, false, 1);
         Assert.Equal(1, pressed);
+    }
+
+    /// <summary>Somebody who knows the window goes to the button without reading, then presses it as often as they like.</summary>
+    [Theory]
+    [InlineData(0.2, 0)]
+    [InlineData(0.45, 3)]
+    public void Click_counts_soon_where_the_pointer_had_to_be_moved_to_the_button(double seconds, int expected)
+    {
+        page.Press(new(300, 1500));
+        page.Release();
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(isFinal: true)).Stretch().OnClick(() => pressed++));
+        page.Game.Frames((int)(seconds * 60));
+        for (var i = 0; i < 3; i++)
+        {
+            page.Press(new(300, 300));
+            page.Release();
+            page.Game.Frames(10);
+        }
+
+        Assert.Equal(expected, pressed);
     }
 
     [Fact]

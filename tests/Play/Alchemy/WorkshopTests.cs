@@ -28,7 +28,12 @@ public sealed class WorkshopTests : IDisposable
     public void Brewing_continues_after_a_restart_and_adds_the_item()
     {
         Open(AlchemyTab.Brewer);
-        Brew();
+        OpenRecipes();
+        game.Click(FirstRow());
+        Window<InventoryItemWindow>();
+        game.Frames(60);
+        game.Press(Key.Return);
+        game.Until(() => Slot.State == StationState.IdleCrafting);
         Assert.Equal(3, Inventory.GetItemAmount(ItemTypeIds.Ingredients, Herb));
 
         game.PlayAnew(game.StartAllAgain);

@@ -12,6 +12,9 @@ public sealed class PointerInput
     /// <summary>Nobody reacts faster than this, in seconds, to something that appears where they have just clicked.</summary>
     public const float ReactionTime = 0.3f;
 
+    /// <summary>In inches.</summary>
+    private const float AimedDistance = 0.5f;
+
     private readonly UserInterface ui;
     private readonly PointerEvent current = new();
     private readonly List<RectTransform> hits = [];
@@ -19,6 +22,7 @@ public sealed class PointerInput
     private readonly List<SceneObject> under = [];
     private SceneObject? target;
     private Vector2 previousPosition;
+    private float sincePress;
 
     /// <summary>Of what has last appeared under the resting pointer.</summary>
     private VisibleTime? visible;
@@ -31,6 +35,11 @@ public sealed class PointerInput
     /// <summary>The front element under the pointer.</summary>
     public SceneObject? Over => current.Over;
 
+    /// <summary>
+    /// Whether the player has moved the pointer to another place for the latest press. Stray clicks stay where they are, or are too quick for it.
+    /// </summary>
+    public bool IsAimed { get; private set; }
+
     internal void Read(Input input)
     {
         var touch = input.Touches.Count > 0 ? input.Touches[0] : (Touch?)null;
@@ -41,6 +50,7 @@ public sealed class PointerInput
         current.Over = hits.Count > 0 ? hits[0].Object : null;
         Hover();
         FindNewTarget();
+        sincePress += Host.Current.Clock.UnscaledFrameTime;
         if (touch is { Phase: TouchPhase.Began })
             Press();
         else if (touch is { Phase: TouchPhase.Moved or TouchPhase.Stationary })
@@ -135,8 +145,11 @@ public sealed class PointerInput
 
     private void Press()
     {
+        var distance = Vector2.Distance(current.Position, current.PressPosition);
         // The second click in one place was meant for what was there at the first one.
-        var isStray = visible is { IsEnough: false } && Vector2.Distance(current.Position, current.PressPosition) < ClickTolerance;
+        var isStray = visible is { IsEnough: false } && distance < ClickTolerance;
+        IsAimed = distance >= AimedDistance * Host.Current.Screen.DotsPerInch && sincePress >= ReactionTime;
+        sincePress = 0;
         current.PressPosition = current.Position;
         current.IsDragging = false;
         current.Dragged = Handler<IDrag>(current.Over);

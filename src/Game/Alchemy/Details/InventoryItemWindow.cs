@@ -155,8 +155,9 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     private void ShowAction((Action Act, bool IsEnabled, string Term)? action)
     {
         ActionButton.Object.ActiveSelf = action is not null;
-        var usesUp = action?.Act == CraftItem || action?.Act == UseSummoningScroll || action?.Act == UseConsumable;
-        ActionButton.Object.Require<PressedOnPurpose>().Enabled = usesUp;
+        // Somebody who reads a recipe at a station has come to brew, while a potion's page may be open only to be read.
+        var usesUp = action?.Act == UseSummoningScroll || action?.Act == UseConsumable;
+        ActionButton.Object.Require<PressedOnPurpose>().Enabled = usesUp || action?.Act == CraftItem;
         ActionButton.Object.Require<PressedByMainKey>().Enabled = !usesUp;
         CloseButton.Object.Require<PressedByMainKey>().Enabled = usesUp || action is null;
         // A scroll shows its cooldown on the button, and a recipe can be brewed at any time.

@@ -20,6 +20,7 @@ public sealed class DeliberateInput(float readingTime)
     private float sincePress = float.PositiveInfinity;
     private readonly VisibleTime visible = new() { Needed = QuickPause };
     private bool isNewSeries;
+    private bool isAimed;
     private bool isDeliberate;
     private Vector2 pressedAt;
 
@@ -28,6 +29,11 @@ public sealed class DeliberateInput(float readingTime)
 
     /// <summary>Time in seconds after which even a player who presses without a pause has noticed the new thing.</summary>
     public float NoticedTime { get; init; } = float.PositiveInfinity;
+
+    /// <summary>
+    /// Time in seconds after which presses count if the player has moved the pointer for one of them (<see cref="PointerInput.IsAimed"/>).
+    /// </summary>
+    public float AimingTime { get; init; } = float.PositiveInfinity;
 
     /// <summary>Whether the current or latest press is accepted.</summary>
     public bool IsDeliberate
@@ -54,7 +60,7 @@ public sealed class DeliberateInput(float readingTime)
     public void Reset()
     {
         visible.Restart();
-        isNewSeries = isDeliberate = false;
+        isNewSeries = isAimed = isDeliberate = false;
     }
 
     /// <summary>To be called in every frame.</summary>
@@ -62,6 +68,7 @@ public sealed class DeliberateInput(float readingTime)
     public void Update(bool isVisible)
     {
         visible.Update(isVisible);
+        isAimed &= isVisible;
         sincePress += Host.Current.Clock.UnscaledFrameTime;
         if (Host.Current.Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
             IsFighting = IsStroke || sincePress > ClickTime;
@@ -73,11 +80,17 @@ public sealed class DeliberateInput(float readingTime)
         if (!IsPressBeginning)
             return;
         if (Host.Current.Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
+        {
             pressedAt = touch.Position;
+            isAimed |= visible.IsRunning && Host.Current.Ui.Pointer.IsAimed;
+        }
+
         // Without a press since it appeared, there was a pause only if it has been visible for long enough.
         if (sincePress >= Pause)
             isNewSeries = visible.Seconds >= Math.Min(Pause, readingTime);
-        isDeliberate = isNewSeries && visible.Seconds >= readingTime || visible.Seconds >= NoticedTime;
+        isDeliberate = visible.Seconds >= NoticedTime
+            || isNewSeries && visible.Seconds >= readingTime
+            || isAimed && visible.Seconds >= AimingTime;
         sincePress = 0;
     }
 }
