@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace MorvaneWorld.Geo;
 
 /// <summary>A tagged point, such as a tree.</summary>
@@ -63,15 +65,7 @@ internal sealed class ElementBlock
         wayData.WriteNumber(tags.Count);
         foreach (var tag in tags)
             wayData.WriteNumber(tag.Number);
-        wayData.WriteNumber(places.Count);
-        var before = default(FixedPlace);
-        foreach (var place in places)
-        {
-            wayData.WriteSigned((long)place.Lat - before.Lat);
-            wayData.WriteSigned((long)place.Lng - before.Lng);
-            before = place;
-        }
-
+        wayData.WriteLine(CollectionsMarshal.AsSpan(places));
         var last = 0L;
         foreach (var node in places.Count > 0 ? [] : nodeIds)
         {

@@ -32,6 +32,19 @@ internal sealed class PackedWriter
     /// <summary>Moves the sign into the lowest bit, so that small negative numbers stay short.</summary>
     public void WriteSigned(long value) => WriteNumber((ulong)(value << 1 ^ value >> 63));
 
+    /// <summary>Writes each place as its distance from the one before, which is a small number.</summary>
+    public void WriteLine(ReadOnlySpan<FixedPlace> places)
+    {
+        WriteNumber(places.Length);
+        var last = default(FixedPlace);
+        foreach (var place in places)
+        {
+            WriteSigned((long)place.Lat - last.Lat);
+            WriteSigned((long)place.Lng - last.Lng);
+            last = place;
+        }
+    }
+
     public void WriteBytes(ReadOnlySpan<byte> values)
     {
         Reserve(values.Length);

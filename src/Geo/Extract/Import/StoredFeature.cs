@@ -37,16 +37,7 @@ internal static class StoredFeature
 
         output.WriteNumber(lines.Length);
         foreach (var line in lines)
-        {
-            output.WriteNumber(line.Length);
-            var last = default(FixedPlace);
-            foreach (var point in line)
-            {
-                output.WriteSigned((long)point.Lat - last.Lat);
-                output.WriteSigned((long)point.Lng - last.Lng);
-                last = point;
-            }
-        }
+            output.WriteLine(line);
     }
 
     /// <summary>Refers to a feature that is stored elsewhere in the same file.</summary>
