@@ -84,15 +84,16 @@ public sealed class PoiCells(
             AddInstances(response);
     }
 
-    private void LoadCells(IReadOnlyList<ulong> cellIds, bool includesLoaded)
+    /// <param name="isRefill">Whether loaded cells are requested again. Distant ones are unloaded, or they would keep the nests of yesterday.</param>
+    private void LoadCells(IReadOnlyList<ulong> cellIds, bool isRefill)
     {
-        List<ulong> missing = [.. cellIds.Where(cell => includesLoaded || !loadedCells.ContainsKey(cell))];
+        List<ulong> requested = [.. cellIds.Where(cell => isRefill || !loadedCells.ContainsKey(cell))];
         // The server uses these requests to track the player's position, so they are also sent when the player returns from a jump.
-        if (missing.Count == 0)
-            missing.Add(playerLastCell);
+        if (requested.Count == 0)
+            requested.Add(playerLastCell);
         foreach (var cell in loadedCells.Keys.Except(cellIds).ToList())
         {
-            if (--loadedCells[cell] < 1 || includesLoaded)
+            if (--loadedCells[cell] < 1 || isRefill)
                 UnloadCell(cell);
         }
 
@@ -100,7 +101,7 @@ public sealed class PoiCells(
             loadedCells[cell] = KeepCount;
         isLoadingCells = true;
         client.Send<GetLocationsByCellResponse>(
-            new GetLocationsByCellRequest(missing), signalBus, response => HandleGetLocationsByCellResponse(missing, response));
+            new GetLocationsByCellRequest(requested), signalBus, response => HandleGetLocationsByCellResponse(requested, response));
     }
 
     private void UnloadCell(ulong cellId)
