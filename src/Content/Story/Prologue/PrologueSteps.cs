@@ -26,10 +26,10 @@ public static class PrologueSteps
     /// The monster's health in percent at which a lesson ends anyway. That is after some 30 blows, so that it also ends for players who cannot
     /// keep its tempo.
     /// </summary>
-    private const float HealthToLeave = 75;
+    private const float StrikeLessonEnd = 75;
 
     /// <summary>In lessons about something else than blows. Later, because players who strike a lot at first would otherwise never learn it.</summary>
-    private const float HealthToLeaveOthers = 50;
+    private const float OtherLessonEnd = 50;
 
     /// <summary>The monster causes little damage, and survives long enough for the player to reach the goal.</summary>
     private static readonly FightOptions Lesson = new()
@@ -72,14 +72,14 @@ public static class PrologueSteps
             "DUMMY:COMBAT:STEP_3",
             Parry(2, "UI/TUTORIAL/PARRY"),
             Lesson with { TutorialMode = TutorialMode.Parry, EnemyMinCooldown = 2, EnemyMaxCooldown = 3 },
-            healthToLeave: HealthToLeaveOthers);
+            endsAt: OtherLessonEnd);
         Teach(
             g, 4, Tricks,
             "QUEST:prolog_02_obelisk",
             SignCast(1, "UI/TUTORIAL/SIGN_CAST") & BombThrow(1, "UI/TUTORIAL/BOMB_THROW"),
             Unopposed with { PlayerBrainPatches = ["tutorialsigns"], PlayerSignsStartCooldown = 0f },
             new() { Bomb = g.Item<Bomb>(TarPot), BombQuantity = 3 },
-            healthToLeave: HealthToLeaveOthers);
+            endsAt: OtherLessonEnd);
         Teach(
             g, 5, Temper,
             "QUEST:prolog_02_sword",
@@ -145,13 +145,13 @@ public static class PrologueSteps
     /// <param name="key">Under which analytics reports the lesson.</param>
     private static void Teach(
         GraphBuilder g, int number, TalkScript talk, string key, FightGoal goal, FightOptions options, EquipmentOptions? gear = null,
-        bool kills = false, float healthToLeave = HealthToLeave) => g.If(Fact(LessonsLearnt) < number, () =>
+        bool kills = false, float endsAt = StrikeLessonEnd) => g.If(Fact(LessonsLearnt) < number, () =>
     {
         g.Scene(talk).GameAnalyticsProgression(ProgressionStatus.Start, key);
         var fight = g.Fight(
             g.Monster("gravegnaw"),
             g.Equipment(gear ?? new() { Signs = [] }),
-            win: goal & EnemyHP(healthToLeave).Interrupting(),
+            win: goal & EnemyHP(endsAt).Interrupting(),
             options: options with { IsEndingFight = kills });
         fight.Won(() =>
         {
