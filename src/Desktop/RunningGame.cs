@@ -54,6 +54,10 @@ internal sealed class RunningGame : IDisposable
             if (DeviceId.HasPlayed(folder) && !HasAnyOf(players))
                 storageEvents.Report(new(StorageEventKind.Lost, players));
             server = StartServer(folder, streets, storageEvents);
+            // They hold the account of whoever is signed in.
+            var preferences = folder.File("preferences.json");
+            if (server.HasOnlyOtherPlayers && !HasAnyOf(preferences))
+                storageEvents.Report(new(StorageEventKind.SettingsLost, preferences));
         }
 
         worlds = new JoinedWorlds(folder);

@@ -88,6 +88,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Maximum speed of pack downloads in bytes per second; 0 for unlimited.</summary>
     public int PackSpeed { get; set; }
 
+    /// <summary>Whether somebody had played here at the start, but the only device that can enter opens none of them without an account.</summary>
+    public bool HasOnlyOtherPlayers => processor.HasOnlyOtherPlayers;
+
     /// <summary>Advances the clock for all players, for testing. Kept in the database, because players store times.</summary>
     public TimeSpan ClockOffset
     {

@@ -61,6 +61,21 @@ public sealed class OwnDeviceTests : IDisposable
         Assert.Equal(isOwn ? Open().FindAccount(known) : null, again is null ? null : Open().FindAccount(again));
     }
 
+    [Fact]
+    public async Task World_tells_whether_its_device_opens_a_player()
+    {
+        using var server = new TestServer(options => options with { OnlyDevice = findKnown => findKnown("device") ?? "device" });
+        Assert.False(server.Running.HasOnlyOtherPlayers);
+
+        await server.Running.RequestProcessor.Connect("device", "", IPAddress.Loopback);
+        server.Restart();
+        Assert.False(server.Running.HasOnlyOtherPlayers);
+
+        await server.Running.RequestProcessor.SignIn("ada@example.org", "device", IPAddress.Loopback);
+        server.Restart();
+        Assert.True(server.Running.HasOnlyOtherPlayers);
+    }
+
     private Accounts Open(string? onlyDevice = null) => new(store, new ServerClock(TimeProvider.System), onlyDevice);
 
     private long? Enter(string stored)

@@ -36,7 +36,10 @@ internal sealed class RequestProcessor : IDisposable
         players = new LoadedPlayers(store, clock, player => new RequestContext(this, player), options.SkipsPrologue);
         try
         {
-            accounts = new Accounts(store, clock, options.OnlyDevice is { } choose ? OwnDevice.Find(store, choose) : null);
+            var onlyDevice = options.OnlyDevice is { } choose ? OwnDevice.Find(store, choose) : null;
+            HasOnlyOtherPlayers = onlyDevice is not null && store.CountPlayers() > 0
+                && store.FindKey(KeyKind.Device, Accounts.Hash(onlyDevice)) is null;
+            accounts = new Accounts(store, clock, onlyDevice);
         }
         catch
         {
@@ -60,6 +63,9 @@ internal sealed class RequestProcessor : IDisposable
     public ServerClock Clock { get; }
 
     public Random Random { get; }
+
+    /// <inheritdoc cref="GameServer.HasOnlyOtherPlayers"/>
+    public bool HasOnlyOtherPlayers { get; }
 
     /// <summary>Signs a player in by account id if there is one, else by device id. Returns null if that fails.</summary>
     /// <param name="from">The address of the client.</param>
