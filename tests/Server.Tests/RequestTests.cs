@@ -89,9 +89,18 @@ public class RequestTests
             return new GetFriendsNotificationsResponse { Result = true };
         });
         using var bench = new RuleBench(methods);
-        foreach (var id in (long[])[1, 1, 2, 2])
+        foreach (var (id, expected) in ((long, int)[])[(1, 1), (2, 2), (3, 3)])
+        {
             Assert.True(bench.Do<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest(), id).Result);
+            Assert.True(bench.Do<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest(), id).Result);
+            Assert.Equal(expected, executions);
+        }
+
+        bench.Reconnect();
+        bench.Execute(new GetFriendsNotificationsRequest(), id: 3);
         Assert.Equal(3, executions);
+        bench.Execute(new GetFriendsNotificationsRequest(), id: 2);
+        Assert.Equal(4, executions);
     }
 
     [Fact]

@@ -63,9 +63,9 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
         : store.Exists(id) ? visited[id] = LoadPlayer(id)
         : null;
 
-    /// <summary>The stored response to a request that is repeated.</summary>
+    /// <summary>The response to a request that is repeated.</summary>
     public byte[]? FindAnswer(PlayerSession session, long request) =>
-        session.HasAnswered(request) ? store.FindAnswer(session.Player.Id, request) : null;
+        session.HasAnswered(request) ? store.FindAnswer(session.Player.Id, request) : session.FindUnstored(request);
 
     /// <summary>
     /// Saves the changes of a request together with its response. Returns false, and reverts them, if a player would take too much space.
