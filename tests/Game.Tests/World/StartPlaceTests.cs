@@ -90,6 +90,7 @@ public sealed class StartPlaceTests : IDisposable
     [InlineData("a larger file", "town//middle/gap", "region//gap/", "town//gap/", "region//gap/")]
     [InlineData("a larger file after a journey", "town//middle/home", "/far/far/", "region//home/")]
     [InlineData("a first file for the place where the game was played", "/home/home/", "region//home/", "//home/")]
+    [InlineData("a jump within the region", "region/home/home/capital", "region//capital/")]
     [InlineData("a move within the region", "region/home/home/", "region/capital/capital/", "region//capital/")]
     public void Game_begins_where_the_player_was_last_on_this_map(string order, params string[] starts)
     {

@@ -44,7 +44,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     public void Remember(S2LatLng place, bool now = false)
     {
         if (session.LastPlace?.DistanceTo(place) > Surroundings)
-            homeMap = "";
+            homeMap = HasOwnDataNear(place) ? MapId : "";
         session.LastPlace = place;
         var others = ReadAll(data).Where(last => last.MapId != homeMap);
         data.SaveKey(Key, string.Concat(others.Prepend(new(place, homeMap)).Take(MaxPlaces).Select(last =>
