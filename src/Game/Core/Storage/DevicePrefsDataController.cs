@@ -66,8 +66,9 @@ public sealed class DevicePrefsDataController : PersistentDataControllerBase, ID
     protected override void WriteToDisk() => isSaved = SafeFile.Try(
         () =>
         {
-            preferences.Save();
+            // First, because what earlier versions have stored in the preferences may just have moved here.
             settings.SaveShared();
+            preferences.Save();
         },
         "the preferences",
         isLogged: isSaved);
