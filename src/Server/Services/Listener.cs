@@ -199,8 +199,11 @@ internal sealed class Connection(Socket socket)
     /// <summary>The address of the client.</summary>
     public IPAddress From { get; } = AddressOf(socket.RemoteEndPoint!);
 
-    /// <summary>The address of this machine that the client has reached.</summary>
-    public IPAddress Reached { get; } = AddressOf(socket.LocalEndPoint!);
+    /// <summary>
+    /// The address of this machine that the client has reached. Read only when it is needed: on macOS that fails if the client has already
+    /// disconnected, which must not end the loop that accepts the others.
+    /// </summary>
+    public IPAddress Reached => AddressOf(socket.LocalEndPoint!);
 
     public long Opened { get; } = Environment.TickCount64;
 
