@@ -140,12 +140,12 @@ public static class ContractCards
         return card;
     }
 
-    /// <summary>A colour gradient and a faint emblem at the card's right end.</summary>
+    /// <summary>A colour gradient and an emblem at the card's right end, faint enough for the text before them.</summary>
     private static CanvasGroup Background(string icon, Color tint, float size)
     {
         var emblem = Image(IconBook.Get(icon), size).Pin(Anchor.BottomRight, 30, -size * 0.18f);
         emblem.Alpha = 0.05f;
-        var wash = Halo(tint.WithAlpha(0.2f)).Size(size * 3.6f, size * 2.6f).Pin(Anchor.Right, size * 1.4f);
+        var wash = Halo(tint.WithAlpha(0.1f)).Size(size * 3.6f, size * 2.6f).Pin(Anchor.Right, size * 1.4f);
         return Element<CanvasGroup>("Background", wash, emblem).Stretch();
     }
 
