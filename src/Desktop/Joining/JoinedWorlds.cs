@@ -23,10 +23,16 @@ internal sealed class JoinedWorlds(DataFolder root)
     /// <summary>In each folder: the address at which the world was found last.</summary>
     private const string AddressFile = "address";
 
+    /// <summary>The game's window does not react while it waits for a server that is away.</summary>
+    private static readonly TimeSpan ConnectTimeout = TimeSpan.FromSeconds(3);
+
     private readonly string folder = root.File("servers");
 
-    /// <summary>The game's window does not react meanwhile.</summary>
-    public TimeSpan AnswerTimeout { get; init; } = TimeSpan.FromSeconds(3);
+    /// <summary>
+    /// As long as the game waits when it connects later. With less, it would find the world of a slow server only then, and start again for it
+    /// each time.
+    /// </summary>
+    public TimeSpan AnswerTimeout { get; init; } = TimeSpan.FromSeconds(10);
 
     /// <summary>The server of the last game, if that was a joined one.</summary>
     public ServerPlace? Last
@@ -89,7 +95,7 @@ internal sealed class JoinedWorlds(DataFolder root)
 
     private async Task<JoinedWorld?> Ask(ServerPlace server)
     {
-        using var http = DirectConnection.NewHttpClient(AnswerTimeout);
+        using var http = DirectConnection.NewHttpClient(AnswerTimeout, connectTimeout: ConnectTimeout);
         return await WorldLookup.Ask(http, server.World, CancellationToken.None);
     }
 

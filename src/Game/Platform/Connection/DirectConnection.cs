@@ -16,19 +16,20 @@ public static class DirectConnection
     private static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(2);
 
     /// <param name="maxResponse">In bytes. A longer response is an error.</param>
-    public static HttpClient NewHttpClient(TimeSpan timeout, int maxResponse = MaxResponse, bool followsRedirects = false) => new(
-        new SocketsHttpHandler
+    public static HttpClient NewHttpClient(
+        TimeSpan timeout, int maxResponse = MaxResponse, bool followsRedirects = false, TimeSpan? connectTimeout = null)
+    {
+        var handler = new SocketsHttpHandler
         {
             UseProxy = false,
             AllowAutoRedirect = followsRedirects,
+            ConnectTimeout = connectTimeout ?? timeout,
             PooledConnectionLifetime = Lifetime,
             ConnectCallback = async (request, cancellation) =>
                 new NetworkStream(await Open(request.DnsEndPoint.Host, request.DnsEndPoint.Port, cancellation), ownsSocket: true),
-        })
-    {
-        Timeout = timeout,
-        MaxResponseContentBufferSize = maxResponse,
-    };
+        };
+        return new HttpClient(handler) { Timeout = timeout, MaxResponseContentBufferSize = maxResponse };
+    }
 
     /// <summary>Tries all addresses of the host, because one of them can lead nowhere, often that for IPv6.</summary>
     public static async Task<Socket> Open(string host, int port, CancellationToken cancellation)
