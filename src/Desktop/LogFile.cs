@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using System.Text;
 using System.Text.RegularExpressions;
 using MorvaneWorld.Core;
+using MorvaneWorld.Engine.Files;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Desktop;
@@ -14,84 +15,74 @@ namespace MorvaneWorld.Desktop;
 /// </summary>
 internal sealed partial class LogFile : IDisposable
 {
-    /// <summary>In characters. A longer file is renamed, and replaces the one before it. One start does not write more either.</summary>
+    /// <summary>A start shortens a longer file, and does not write more either.</summary>
     public const int MaxLength = 256 * 1024;
 
-    private readonly DataFolder folder;
     private readonly Lock gate = new();
     private readonly HashSet<string> known = [];
 
     /// <summary>Its name is often that of the player.</summary>
     private readonly string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
-    /// <summary>The first lines of each start, and of each file.</summary>
-    private string about = "";
-    private bool hasBegun;
-
-    /// <summary>Servers of friends, which the player should not pass on.</summary>
-    private Regex hosts = IpAddress();
+    private Regex secrets = KnownSecrets();
+    private string unwritten = "";
     private int length;
 
     public LogFile(DataFolder folder)
     {
-        this.folder = folder;
+        Path = folder.File("log.txt");
+        SafeFile.Try(Shorten, Path);
         Describe($"Morvane World {Version}, {RuntimeInformation.OSDescription}, {RuntimeInformation.FrameworkDescription} "
             + RuntimeInformation.ProcessArchitecture);
         Log.Written += Write;
-        AppDomain.CurrentDomain.UnhandledException += WriteCrash;
         TaskScheduler.UnobservedTaskException += LogUnobserved;
     }
 
-    public string Path => folder.File("log.txt");
+    public string Path { get; }
 
     /// <summary>With the commit, if it was built from a repository.</summary>
     private static string Version =>
         typeof(LogFile).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
 
-    /// <summary>Adds a line about the computer, written with the next entry at the latest.</summary>
+    /// <summary>Adds a line about the computer.</summary>
     public void Describe(string line)
     {
         lock (gate)
-        {
-            line = Stamp(line);
-            if (hasBegun)
-                Append(line);
-            about += line;
-        }
+            Append(line);
     }
 
-    /// <summary>Later entries do not name this server.</summary>
-    public void Hide(string host) =>
-        hosts = new Regex($@"\b{Regex.Escape(host)}\b|{hosts}", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+    /// <summary>Later entries do not contain this name, such as that of a friend's server.</summary>
+    public void Hide(string name) =>
+        secrets = new Regex($@"\b{Regex.Escape(name)}\b|{secrets}", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
-    /// <summary>Not called by a start that only shows the window of a running game.</summary>
-    public void Begin()
+    /// <summary>Always written, however much there is already.</summary>
+    public void WriteCrash(object exception)
     {
-        lock (gate)
-            Append("");
+        length = 0;
+        Write($"The game ended with an error: {exception}");
     }
 
     public void Dispose()
     {
         Log.Written -= Write;
-        AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
         TaskScheduler.UnobservedTaskException -= LogUnobserved;
     }
 
     private static void LogUnobserved(object? sender, UnobservedTaskExceptionEventArgs unobserved) =>
         Log.Exception(unobserved.Exception, "a task that nothing waited for");
 
+    /// <summary>Keeps the end of the file, where the last crash is.</summary>
+    private void Shorten()
+    {
+        if (new FileInfo(Path) is { Exists: true, Length: > MaxLength })
+            SafeFile.Write(Path, File.ReadAllBytes(Path).AsSpan(^(MaxLength / 2)..));
+    }
+
     private void Write(LogEntry entry)
     {
         // Info lines are for developers, and some contain what belongs to the player alone.
         if (entry.Level != LogLevel.Info)
             Write(entry.ToString());
-    }
-
-    private void WriteCrash(object sender, UnhandledExceptionEventArgs crash)
-    {
-        length = 0;
-        Write($"The game ended with an error: {crash.ExceptionObject}");
     }
 
     private void Write(string entry)
@@ -101,34 +92,30 @@ internal sealed partial class LogFile : IDisposable
             if (length > MaxLength || !known.Add(entry))
                 return;
             length += entry.Length;
-            Append(Stamp(WithoutPrivateParts(entry)));
+            Append(secrets.Replace(home.Length > 1 ? entry.Replace(home, "~", StringComparison.Ordinal) : entry, "***"));
         }
     }
 
-    /// <summary>The file is closed after each entry, so that players can attach it while the game runs, and two games can share it.</summary>
-    private void Append(string text)
+    /// <summary>The file is closed after each entry, so that players can attach it while the game runs.</summary>
+    private void Append(string entry)
     {
+        unwritten += string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:u} {entry}{Environment.NewLine}");
         try
         {
-            PrivateFolder.Create(folder.Path);
-            if (new FileInfo(Path) is { Exists: true, Length: > MaxLength })
-                File.Move(Path, folder.File("log.previous.txt"), overwrite: true);
+            PrivateFolder.Create(System.IO.Path.GetDirectoryName(Path)!);
             using var file = PrivateFolder.CreateFile(Path, FileMode.Append);
-            file.Write(Encoding.UTF8.GetBytes(hasBegun && file.Position > 0 ? text : about + text));
-            hasBegun = true;
+            file.Write(Encoding.UTF8.GetBytes(unwritten));
+            unwritten = "";
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // The game can go on without it.
+            // The game can go on. The next entry tries again.
         }
     }
 
-    private string WithoutPrivateParts(string entry) =>
-        hosts.Replace(home.Length > 1 ? entry.Replace(home, "~", StringComparison.Ordinal) : entry, "HOST");
-
-    private static string Stamp(string line) =>
-        string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:u} {line}{Environment.NewLine}");
-
-    [GeneratedRegex(@"\b\d{1,3}(\.\d{1,3}){3}\b|\[[\da-f.:%]*:[\da-f.:%]*\]", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
-    private static partial Regex IpAddress();
+    /// <summary>Addresses of servers, folders that are named by one, and the content of unreadable messages.</summary>
+    [GeneratedRegex(
+        @"\b\d{1,3}(\.\d{1,3}){3}\b|\[[\da-f.:%]*:[\da-f.:%]*\]|(?<=[\\/]servers[\\/])[\w.-]+_\d+|(?<=_bb_)[\d,#]+",
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex KnownSecrets();
 }

@@ -38,21 +38,24 @@ if (options.Language is { } language && (!options.Gallery || !GameTexts.Language
 
 NativeHeap.KeepFreedMemory();
 Log.ShowsInfo = options.Dev;
-using var log = options.Gallery ? null : new LogFile(RunningGame.FolderOf(options));
-AppDomain.CurrentDomain.UnhandledException += (_, _) =>
+LogFile? log = null;
+AppDomain.CurrentDomain.UnhandledException += (_, crash) =>
+{
+    log?.WriteCrash(crash.ExceptionObject);
     ShowError($"The game has ended with an unexpected error, described in\n{log?.Path}");
+};
 try
 {
     if (!options.Gallery)
     {
         if (SecondStart.IsLikely(options) && SecondStart.TryHandOver(options))
             return 0;
-        log?.Begin();
+        log = new LogFile(RunningGame.FolderOf(options));
         // A link invites into the world that was played last.
         if (options is { Link: not null, Join: null })
             options = options with { Join = new JoinedWorlds(RunningGame.FolderOf(options)).Last };
         if (options.Join is { } server)
-            log?.Hide(server.Host);
+            log.Hide(server.Host);
         JitProfile.Start(RunningGame.FolderOf(options));
     }
 

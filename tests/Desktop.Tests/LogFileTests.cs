@@ -1,6 +1,7 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Desktop;
 
@@ -34,41 +35,26 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void A_start_that_has_not_begun_writes_nothing()
-    {
-        using (Open())
-            Assert.Empty(Directory.GetFiles(folder.Path));
-        using var log = Open();
-        log.Begin();
-        Assert.Equal(1, Count(Version));
-    }
-
-    [Fact]
     public void Files_and_starts_have_an_end()
     {
-        var previous = folder.File("log.previous.txt");
-        File.WriteAllText(folder.File("log.txt"), new string('-', LogFile.MaxLength + 1));
-        using (Open())
+        for (int start = 0; start < 4; start++)
         {
+            using var log = Open();
             for (int i = 0; i < 100; i++)
                 Log.Warning($"{i} {new string('*', LogFile.MaxLength / 20)}");
+            log.WriteCrash($"crash {start}.");
         }
 
-        Assert.StartsWith("--", File.ReadAllText(previous));
-        Assert.StartsWith(Version, Text[21..]);
-        Assert.InRange(Text.Length, LogFile.MaxLength, LogFile.MaxLength * 5 / 4);
-
         using var next = Open();
-        Log.Warning("a new start");
-        Assert.StartsWith(Version, Text[21..]);
-        Assert.Contains("0 *", File.ReadAllText(previous));
-        Assert.Contains("a new start", Text);
+        Assert.InRange(Text.Length, LogFile.MaxLength / 2, LogFile.MaxLength);
+        Assert.Contains("crash 3.", Text);
     }
 
     [Theory]
-    [InlineData("refused (tower.example:4254)", "refused (HOST:4254)")]
-    [InlineData("refused 203.0.113.7:4253", "refused HOST:4253")]
-    [InlineData("refused [2001:db8::7]:4253", "refused HOST:4253")]
+    [InlineData("refused (tower.example:4254)", "refused (***:4254)")]
+    [InlineData("refused 203.0.113.7:4253", "refused ***:4253")]
+    [InlineData("refused [2001:db8::7]:4253", "refused ***:4253")]
+    [InlineData("no space in /servers/tower.example_4253/player", "no space in /servers/***/player")]
     [InlineData("driver 31.0.101.4502 of [X] in 4.6.0", "driver 31.0.101.4502 of [X] in 4.6.0")]
     public void Servers_of_friends_are_not_named(string message, string written)
     {
@@ -76,6 +62,15 @@ public sealed class LogFileTests : IDisposable
         log.Hide("tower.example");
         Log.Warning(message);
         Assert.Contains($"Warning: {written}{Environment.NewLine}", Text);
+    }
+
+    [Fact]
+    public void Unreadable_messages_are_not_copied()
+    {
+        using var log = Open();
+        Log.Exception(Record.Exception(static () => new ByteBuffer("key"u8.ToArray()).ReadLong())!, "a frame");
+        Assert.Contains("Tried to read 8 bytes", Text);
+        Assert.DoesNotContain("107,101", Text);
     }
 
     [Fact]
@@ -93,11 +88,11 @@ public sealed class LogFileTests : IDisposable
     {
         Directory.CreateDirectory(folder.File("log.txt"));
         using var log = Open();
-        log.Begin();
         Log.Warning("a full disk");
         Directory.Delete(folder.File("log.txt"));
         Log.Warning("a disk with room");
         Assert.StartsWith(Version, Text[21..]);
+        Assert.Contains("a full disk", Text);
         Assert.Contains("a disk with room", Text);
     }
 
