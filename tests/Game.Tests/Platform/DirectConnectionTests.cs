@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 
@@ -21,6 +22,33 @@ public sealed class DirectConnectionTests
             .WaitAsync(TestWait.Limit, cancellation);
 
         Assert.Equal(open.LocalEndpoint, socket.RemoteEndPoint);
+    }
+
+    /// <summary>The log would call them faults of the game.</summary>
+    [Fact]
+    public async Task Failed_attempts_leave_no_unobserved_exceptions()
+    {
+        using var bound = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        bound.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        var refusing = (IPEndPoint)bound.LocalEndPoint!;
+        var unobserved = new ConcurrentQueue<string>();
+        void Note(object? sender, UnobservedTaskExceptionEventArgs e) => unobserved.Enqueue($"{e.Exception}");
+        TaskScheduler.UnobservedTaskException += Note;
+        try
+        {
+            // The last ones may still be in use when garbage is collected.
+            for (var i = 0; i < 10; i++)
+                await Assert.ThrowsAsync<SocketException>(
+                    () => DirectConnection.OpenFirst([refusing, refusing], TestContext.Current.CancellationToken));
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+        finally
+        {
+            TaskScheduler.UnobservedTaskException -= Note;
+        }
+
+        Assert.DoesNotContain(unobserved, exception => exception.Contains(nameof(DirectConnection)));
     }
 
     [Fact]

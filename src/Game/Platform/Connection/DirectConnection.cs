@@ -48,7 +48,8 @@ public static class DirectConnection
         Socket? first = null;
         await foreach (var attempt in Task.WhenEach(attempts))
         {
-            if (!attempt.IsCompletedSuccessfully)
+            // Reading the exception also marks it as observed.
+            if (attempt.IsCanceled || attempt.Exception is not null)
                 continue;
             if (first is null)
                 first = attempt.Result;
