@@ -44,6 +44,10 @@ public class PbfTests
         }
 
         Assert.NotNull(HandMadeExtract.Open(whole[..^1], "cut.osm.pbf").Damage);
+        // A valid start of compressed content, which asks for a dictionary.
+        byte[] asking = [.. whole];
+        asking[whole.AsSpan().LastIndexOf([(byte)0x78, (byte)0x9C]) + 1] = 0xBB;
+        Assert.NotNull(HandMadeExtract.Open(asking, "asking.osm.pbf").Damage);
     }
 
     /// <summary>A damaged head may contain texts that look like other features, but only an undamaged one is believed.</summary>

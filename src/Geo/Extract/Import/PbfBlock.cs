@@ -140,9 +140,18 @@ internal sealed class PbfBlock(TagTable tags)
         if (plain.Length < length)
             plain = new byte[length];
         using var zlib = new ZLibStream(compressed, CompressionMode.Decompress);
-        zlib.ReadExactly(plain, 0, length);
-        // The checksum follows after the content, and is only compared when the end is read.
-        isVerified = isFileHead && zlib.ReadByte() < 0;
+        try
+        {
+            zlib.ReadExactly(plain, 0, length);
+            // The checksum follows after the content, and is only compared when the end is read.
+            isVerified = isFileHead && zlib.ReadByte() < 0;
+        }
+        catch (IOException error)
+        {
+            // The block is in memory, so it is not the disk that has failed.
+            throw new InvalidDataException(error.Message, error);
+        }
+
         return plain.AsSpan(0, length);
     }
 
