@@ -600,8 +600,8 @@ public sealed class StorageTests : IDisposable
         Assert.False(store.TryCheckpoint());
         Assert.Equal([StorageEventKind.NotWritable], events);
         Assert.True(store.TryReopen());
-        store.Transact(() => store.Create(player: 3, now: 0));
         Assert.Equal([StorageEventKind.NotWritable, StorageEventKind.Writable], events);
+        store.Transact(() => store.Create(player: 3, now: 0));
         Assert.True(store.Exists(1) && store.Exists(3));
     }
 

@@ -86,9 +86,7 @@ internal sealed partial class PlayerStore : IDisposable
             throw refused;
         }
 
-        if (isFailing)
-            report(new(StorageEventKind.Writable, Path.GetDirectoryName(file.Path)!));
-        isFailing = false;
+        Recover();
         writeAheadLog.Committed();
         backup.Committed();
     }
@@ -124,8 +122,14 @@ internal sealed partial class PlayerStore : IDisposable
         }
 
         if (mustReopen)
+        {
             file.Abandon();
-        return !mustReopen;
+            return false;
+        }
+
+        // Not only at the next change, because nobody can play while the game shows the failure.
+        Recover();
+        return true;
     }
 
     /// <summary>Does work that reads players outside of a transaction.</summary>
@@ -215,6 +219,14 @@ internal sealed partial class PlayerStore : IDisposable
         // The log has become as large as the database. Its space is needed for the next backup.
         TryReuseLog(truncates: true);
         backup.Committed();
+    }
+
+    /// <summary>Reports that saving works again after <see cref="Fail"/>.</summary>
+    private void Recover()
+    {
+        if (isFailing)
+            report(new(StorageEventKind.Writable, Path.GetDirectoryName(file.Path)!));
+        isFailing = false;
     }
 
     private void Fail(StorageException refused)
