@@ -119,6 +119,14 @@ public sealed class StartPlaceTests : IDisposable
     }
 
     [Fact]
+    public void Earlier_version_does_not_take_the_map_file_on_a_journey()
+    {
+        Begin(new MapFile(Town));
+        using var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
+        Assert.False(preferences.GetString("LastPlace")!.Split(',') is [_, _, var file] && file.Length > 0);
+    }
+
+    [Fact]
     public void Player_of_a_shared_world_begins_where_the_others_do_and_then_where_they_were()
     {
         var shared = new TangentPlane(Town).ToLatLng(120, 0);

@@ -47,8 +47,9 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
             homeMap = HasOwnDataNear(place) ? MapId : "";
         session.LastPlace = place;
         var others = ReadAll(data).Where(last => last.MapId != homeMap);
+        // If there were three fields, an earlier version would take the last one for the map file, and keep it on a journey without that.
         data.SaveKey(Key, string.Concat(others.Prepend(new(place, homeMap)).Take(MaxPlaces).Select(last =>
-            FormattableString.Invariant($"{last.Place.LatDegrees:R},{last.Place.LngDegrees:R},{last.MapId};"))));
+            FormattableString.Invariant($"{last.Place.LatDegrees:R},{last.Place.LngDegrees:R},{last.MapId},;"))));
         data.SaveData(force: now);
     }
 
