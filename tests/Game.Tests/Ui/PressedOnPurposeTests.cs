@@ -93,21 +93,21 @@ public sealed class PressedOnPurposeTests : IDisposable
         Assert.Equal(1, pressed);
     }
 
-    /// <summary>Somebody who knows the window goes to the button without reading, then presses it as often as they like.</summary>
+    /// <summary>Somebody who knows the window goes to the button at once, then presses it as often as they like. A child clicks everywhere.</summary>
     [Theory]
-    [InlineData(0.2, 0)]
-    [InlineData(0.45, 3)]
-    public void Click_counts_soon_where_the_pointer_had_to_be_moved_to_the_button(double seconds, int expected)
+    [InlineData(0.45, 0.2, 3)]
+    [InlineData(0.25, 0.4, 0)]
+    public void Quick_clicks_count_if_the_player_has_moved_the_pointer_for_the_first_one(double first, double next, int expected)
     {
-        page.Press(new(300, 1500));
+        page.Press(new(300, 500));
         page.Release();
         page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(isFinal: true)).Stretch().OnClick(() => pressed++));
-        page.Game.Frames((int)(seconds * 60));
+        page.Game.Frames((int)(first * 60));
         for (var i = 0; i < 3; i++)
         {
-            page.Press(new(300, 300));
+            page.Press(new(300 + i * 200, 100));
             page.Release();
-            page.Game.Frames(10);
+            page.Game.Frames((int)(next * 60) - 2);
         }
 
         Assert.Equal(expected, pressed);

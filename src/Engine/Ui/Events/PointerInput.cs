@@ -12,8 +12,8 @@ public sealed class PointerInput
     /// <summary>Nobody reacts faster than this, in seconds, to something that appears where they have just clicked.</summary>
     public const float ReactionTime = 0.3f;
 
-    /// <summary>In inches.</summary>
-    private const float AimedDistance = 0.5f;
+    /// <summary>In inches, and in seconds since the press before.</summary>
+    private const float AimedDistance = 0.5f, AimedPause = 0.35f;
 
     private readonly UserInterface ui;
     private readonly PointerEvent current = new();
@@ -36,7 +36,8 @@ public sealed class PointerInput
     public SceneObject? Over => current.Over;
 
     /// <summary>
-    /// Whether the player has moved the pointer to another place for the latest press. Stray clicks stay where they are, or are too quick for it.
+    /// Whether the player has moved the pointer to another control for the latest press. Stray clicks stay where they are, are too quick for
+    /// that, or miss.
     /// </summary>
     public bool IsAimed { get; private set; }
 
@@ -148,14 +149,16 @@ public sealed class PointerInput
         var distance = Vector2.Distance(current.Position, current.PressPosition);
         // The second click in one place was meant for what was there at the first one.
         var isStray = visible is { IsEnough: false } && distance < ClickTolerance;
-        IsAimed = distance >= AimedDistance * Host.Current.Screen.DotsPerInch && sincePress >= ReactionTime;
+        var isElsewhere = distance >= AimedDistance * Host.Current.Screen.DotsPerInch && sincePress >= AimedPause;
         sincePress = 0;
         current.PressPosition = current.Position;
         current.IsDragging = false;
         current.Dragged = Handler<IDrag>(current.Over);
+        IsAimed = false;
         if (isStray)
             return;
         current.Pressed = Handler<IPointerDown>(current.Over);
+        IsAimed = isElsewhere && current.Pressed?.GetComponent<Control>() is not null;
         current.ClickTarget = Handler<IPointerClick>(current.Over);
         ui.Focus.ClearUnless(current.Pressed);
         if (current.Pressed is { } pressed)

@@ -20,7 +20,10 @@ public sealed class DeliberateInput(float readingTime)
     private float sincePress = float.PositiveInfinity;
     private readonly VisibleTime visible = new() { Needed = QuickPause };
     private bool isNewSeries;
-    private bool isAimed;
+
+    /// <summary>Whether the first press since the new thing appeared was aimed (<see cref="PointerInput.IsAimed"/>). Null before it.</summary>
+    private bool? isAimed;
+
     private bool isDeliberate;
     private Vector2 pressedAt;
 
@@ -30,9 +33,7 @@ public sealed class DeliberateInput(float readingTime)
     /// <summary>Time in seconds after which even a player who presses without a pause has noticed the new thing.</summary>
     public float NoticedTime { get; init; } = float.PositiveInfinity;
 
-    /// <summary>
-    /// Time in seconds after which presses count if the player has moved the pointer for one of them (<see cref="PointerInput.IsAimed"/>).
-    /// </summary>
+    /// <summary>Time in seconds after which presses count if the first one was aimed at something that has appeared.</summary>
     public float AimingTime { get; init; } = float.PositiveInfinity;
 
     /// <summary>Whether the current or latest press is accepted.</summary>
@@ -60,7 +61,8 @@ public sealed class DeliberateInput(float readingTime)
     public void Reset()
     {
         visible.Restart();
-        isNewSeries = isAimed = isDeliberate = false;
+        isNewSeries = isDeliberate = false;
+        isAimed = null;
     }
 
     /// <summary>To be called in every frame.</summary>
@@ -68,7 +70,8 @@ public sealed class DeliberateInput(float readingTime)
     public void Update(bool isVisible)
     {
         visible.Update(isVisible);
-        isAimed &= isVisible;
+        if (!isVisible)
+            isAimed = null;
         sincePress += Host.Current.Clock.UnscaledFrameTime;
         if (Host.Current.Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
             IsFighting = IsStroke || sincePress > ClickTime;
@@ -82,7 +85,8 @@ public sealed class DeliberateInput(float readingTime)
         if (Host.Current.Input.Touches is [{ Phase: TouchPhase.Began } touch, ..])
         {
             pressedAt = touch.Position;
-            isAimed |= visible.IsRunning && Host.Current.Ui.Pointer.IsAimed;
+            if (visible.IsRunning)
+                isAimed ??= Host.Current.Ui.Pointer.IsAimed;
         }
 
         // Without a press since it appeared, there was a pause only if it has been visible for long enough.
@@ -90,7 +94,7 @@ public sealed class DeliberateInput(float readingTime)
             isNewSeries = visible.Seconds >= Math.Min(Pause, readingTime);
         isDeliberate = visible.Seconds >= NoticedTime
             || isNewSeries && visible.Seconds >= readingTime
-            || isAimed && visible.Seconds >= AimingTime;
+            || isAimed == true && visible.Seconds >= AimingTime;
         sincePress = 0;
     }
 }

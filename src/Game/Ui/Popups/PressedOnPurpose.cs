@@ -25,7 +25,7 @@ public sealed class PressedOnPurpose(bool isFinal = false) : ButtonInput
     }
 
     private static DeliberateInput FirstStep(bool isFinal) => isFinal
-        ? new(readingTime: 0.55f) { Pause = 0.6f, AimingTime = 0.2f }
+        ? new(readingTime: 0.55f) { Pause = 0.6f, AimingTime = PointerInput.ReactionTime }
         : new(readingTime: 0.55f) { NoticedTime = 1.5f };
 
     protected override void OnStarted()
