@@ -325,7 +325,7 @@ public sealed class ContractTests : ContractGame
         var ending = Season.ActiveEvent!;
         Game.SkipTime(ending.EndTime - Game.ServerTime.UtcDateTime + TimeSpan.FromSeconds(5));
         var owed = Texts.Translate("NOTIFICATIONS/LATE_REWARDS").Split('#')[0];
-        Game.Until(() => Banners.Exists(text => text.StartsWith(owed, StringComparison.Ordinal)));
+        Game.Until(() => Banners.Exists(text => text.StartsWith(owed, StringComparison.Ordinal)) && Season.EventId == ending.EventId + 1);
 
         var paid = Gold;
         Assert.True(paid > gold);
