@@ -5,7 +5,8 @@ using System.Text;
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// Identifies players: guests by device id, signed-in players by account id, which is a long random secret. Only hashes of both are stored.
+/// Identifies players: guests by device id, signed-in players by account id, which is a long random secret. Only hashes of both are stored,
+/// except for the id of the <see cref="OwnDevice"/>.
 /// </summary>
 /// <param name="onlyDevice">See <see cref="ServerOptions.OnlyDevice"/>.</param>
 internal sealed class Accounts(PlayerStore store, ServerClock clock, string? onlyDevice = null)
