@@ -591,18 +591,32 @@ public sealed class StorageTests : IDisposable
         using var folder = new TestFolder();
         var file = folder.File("players.db");
         using var store = new PlayerStore(file, happened => events.Add(happened.Kind), _ => { });
-        store.Transact(() => store.Create(player: 1, now: 0));
-        TestWait.Until(store.TryCheckpoint);
-        store.Transact(() => store.Create(player: 2, now: 0));
-        using (var log = new FileStream(file + "-wal", FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
-            log.SetLength(0);
-
-        Assert.False(store.TryCheckpoint());
+        FailToCheckpoint(store, file);
         Assert.Equal([StorageEventKind.NotWritable], events);
         Assert.True(store.TryReopen());
         Assert.Equal([StorageEventKind.NotWritable, StorageEventKind.Writable], events);
         store.Transact(() => store.Create(player: 3, now: 0));
         Assert.True(store.Exists(1) && store.Exists(3));
+    }
+
+    /// <summary>As when somebody connects another disk.</summary>
+    [Fact]
+    public void Another_world_is_never_opened_in_place_of_the_own()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
+        using var folder = new TestFolder();
+        var (file, other) = (folder.File("players.db"), folder.File("other.db"));
+        new PlayerStore(other, _ => { }, _ => { }).Dispose();
+        using var store = new PlayerStore(file, _ => { }, _ => { });
+        FailToCheckpoint(store, file);
+        File.Move(file, file + ".own");
+        File.Move(other, file);
+
+        for (var attempt = 0; attempt < 3; attempt++)
+            Assert.False(store.TryReopen());
+
+        File.Move(file + ".own", file, overwrite: true);
+        Assert.True(store.TryReopen());
     }
 
     [Fact]
@@ -677,6 +691,17 @@ public sealed class StorageTests : IDisposable
     {
         var page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(thisFile)!, "../../docs/server.md"));
         return page.Split("```sql")[1].Split("```")[0];
+    }
+
+    /// <summary>Loses the log, so that SQLite cannot read it. Only player 1 is in the database.</summary>
+    private static void FailToCheckpoint(PlayerStore store, string file)
+    {
+        store.Transact(() => store.Create(player: 1, now: 0));
+        TestWait.Until(store.TryCheckpoint);
+        store.Transact(() => store.Create(player: 2, now: 0));
+        using (var log = new FileStream(file + "-wal", FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
+            log.SetLength(0);
+        Assert.False(store.TryCheckpoint());
     }
 
     private void PlayAndStop(string name = "Ada")

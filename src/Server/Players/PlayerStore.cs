@@ -42,7 +42,7 @@ internal sealed partial class PlayerStore : IDisposable
             // SQLite gives its log the same rights.
             if (!File.Exists(path))
                 PrivateFolder.CreateFile(path).Dispose();
-            Load();
+            ReceiptKey = Load();
         }
         catch (Exception e)
         {
@@ -64,8 +64,8 @@ internal sealed partial class PlayerStore : IDisposable
 
     public static IOException InUse(string path, Exception cause) => new($"The players in {path} are in use by another server.", cause);
 
-    /// <summary>Signs the receipts of the simulated store.</summary>
-    public byte[] ReceiptKey { get; private set; } = [];
+    /// <summary>Signs the receipts of the simulated store. Each world has its own.</summary>
+    public byte[] ReceiptKey { get; }
 
     /// <summary>Runs <paramref name="work"/> in a transaction.</summary>
     /// <exception cref="StorageException">The disk refused the write.</exception>
@@ -109,12 +109,12 @@ internal sealed partial class PlayerStore : IDisposable
         {
             backup.Wait();
             using var start = StoreRecovery.BeginStart(file.Path);
-            var world = ReceiptKey;
             replacement.Forget();
-            Load();
+            var key = Load();
             // Fails again while the disk is away. Reading would not, because the system still knows the content.
             MakeRoomFor(() => file.TryCheckpoint());
-            mustReopen = !ReceiptKey.SequenceEqual(world);
+            // Somebody may have connected another disk.
+            mustReopen = !key.SequenceEqual(ReceiptKey);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
         {
@@ -186,8 +186,8 @@ internal sealed partial class PlayerStore : IDisposable
         replacement.Dispose();
     }
 
-    /// <summary>Reads the state of the file, as at each start.</summary>
-    private void Load()
+    /// <summary>Reads the state of the file, as at each start. Returns its <see cref="ReceiptKey"/>.</summary>
+    private byte[] Load()
     {
         MakeRoomFor(file.Open);
         copies.DeleteUnfinished();
@@ -195,7 +195,9 @@ internal sealed partial class PlayerStore : IDisposable
         MakeRoomFor(Migrate);
         CheckIntegrity();
         lastAnswer = (long)file.Scalar("SELECT ifnull(max(position), 0) FROM answers")!;
-        MakeRoomFor(() => ReceiptKey = Keep("receipts", () => RandomNumberGenerator.GetBytes(32)));
+        byte[] key = [];
+        MakeRoomFor(() => key = Keep("receipts", () => RandomNumberGenerator.GetBytes(32)));
+        return key;
     }
 
     /// <summary>
