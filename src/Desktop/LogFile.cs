@@ -68,8 +68,12 @@ internal sealed partial class LogFile : IDisposable
         TaskScheduler.UnobservedTaskException -= LogUnobserved;
     }
 
-    private static void LogUnobserved(object? sender, UnobservedTaskExceptionEventArgs unobserved) =>
-        Log.Exception(unobserved.Exception, "a task that nothing waited for");
+    private static void LogUnobserved(object? sender, UnobservedTaskExceptionEventArgs unobserved)
+    {
+        // The game no longer waits for a download that takes too long, so its end is no fault.
+        if (unobserved.Exception.InnerException is not (HttpRequestException or TimeoutException))
+            Log.Exception(unobserved.Exception, "a task that nothing waited for");
+    }
 
     /// <summary>Keeps the end of the file, where the last crash is.</summary>
     private void Shorten()

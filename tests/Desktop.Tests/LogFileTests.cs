@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using MorvaneWorld.Core;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Engine;
@@ -32,6 +33,23 @@ public sealed class LogFileTests : IDisposable
         Assert.Equal((2, 2, 2), (Count(Version), Count("a slate"), Count("turning the wheel")));
         Assert.Contains("   at ", Text);
         Assert.DoesNotContain("the player's own", Text);
+    }
+
+    [Fact]
+    public void Only_faults_are_written_of_tasks_that_nothing_waited_for()
+    {
+        using var log = Open();
+        Abandon(new HttpRequestException("late news"));
+        Abandon(new TimeoutException("late news"));
+        Abandon(new InvalidOperationException("lost wheel"));
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+
+        Assert.Contains("lost wheel", Text);
+        Assert.DoesNotContain("late news", Text);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static void Abandon(Exception exception) => _ = Task.FromException(exception);
     }
 
     [Fact]
