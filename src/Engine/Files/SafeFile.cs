@@ -51,8 +51,8 @@ public static class SafeFile
     /// With <paramref name="orPrevious"/>, the previous version of the file is read in that case.
     /// </summary>
     /// <param name="mustOpen">
-    /// Whether to throw if the file exists but cannot be opened, because it belongs to another user or another program uses it. Otherwise
-    /// the result is null. Such a file is not damaged, and stays where it is.
+    /// Whether to throw if the file exists but cannot be opened, because it belongs to another user, another program uses it, or its content is
+    /// still on a server. Otherwise the result is null. Such a file is not damaged, and stays where it is.
     /// </param>
     public static T? Read<T>(string path, Func<byte[], T?> read, bool orPrevious = false, bool mustOpen = false)
         where T : class =>
@@ -106,10 +106,10 @@ public static class SafeFile
     {
         if (!File.Exists(path))
             return null;
-        FileStream file;
+        byte[] bytes;
         try
         {
-            file = File.OpenRead(path);
+            bytes = File.ReadAllBytes(path);
         }
         catch (Exception exception) when (!mustOpen && exception is IOException or UnauthorizedAccessException)
         {
@@ -119,14 +119,8 @@ public static class SafeFile
 
         try
         {
-            using (file)
-            {
-                var bytes = new byte[file.Length];
-                file.ReadExactly(bytes);
-                if (read(bytes) is { } content)
-                    return content;
-            }
-
+            if (read(bytes) is { } content)
+                return content;
             Log.Warning($"\"{path}\" is damaged and will be renamed.");
         }
         catch (Exception exception)

@@ -70,6 +70,19 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal(2, Directory.GetFiles(Path.GetDirectoryName(Place)!).Length);
     }
 
+    /// <summary>Programs that synchronise folders leave files that open, but whose content has to be fetched first.</summary>
+    [Fact]
+    public void File_that_opens_but_cannot_be_read_is_not_damaged()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems have no such file.");
+        Directory.CreateDirectory(Path.GetDirectoryName(Place)!);
+        File.CreateSymbolicLink(Place, "/proc/self/mem");
+
+        Assert.Null(SafeFile.ReadText(Place));
+        Assert.Throws<IOException>(() => SafeFile.Read(Place, Encoding.UTF8.GetString, mustOpen: true));
+        Assert.Equal([Place], Directory.GetFiles(Path.GetDirectoryName(Place)!));
+    }
+
     [Fact]
     public void Damaged_file_is_ignored_and_renamed()
     {
