@@ -101,7 +101,7 @@ public static class SensesScreen
                 ring.Redraw();
             },
         };
-        return button.With(view).OnPurpose().Heard().With(new WidthListener(isWide =>
+        return button.With(view).Heard().With(new WidthListener(isWide =>
         {
             var plate = isWide ? Plates.Button : Plates.Button with { Corner = PotionSize / 2 + 14 };
             button.Object.Require<Box>().Style = plate;
