@@ -78,32 +78,6 @@ public class RequestTests
     }
 
     [Fact]
-    public void Response_of_a_fetch_is_stored_only_if_it_changed_the_player()
-    {
-        var executions = 0;
-        var methods = new MethodTable();
-        methods.Command<GetFriendsNotificationsRequest>((context, _) =>
-        {
-            if (++executions > 2)
-                context.Player.Wallet.Soft++;
-            return new GetFriendsNotificationsResponse { Result = true };
-        });
-        using var bench = new RuleBench(methods);
-        foreach (var (id, expected) in ((long, int)[])[(1, 1), (2, 2), (3, 3)])
-        {
-            Assert.True(bench.Do<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest(), id).Result);
-            Assert.True(bench.Do<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest(), id).Result);
-            Assert.Equal(expected, executions);
-        }
-
-        bench.Reconnect();
-        bench.Execute(new GetFriendsNotificationsRequest(), id: 3);
-        Assert.Equal(3, executions);
-        bench.Execute(new GetFriendsNotificationsRequest(), id: 2);
-        Assert.Equal(4, executions);
-    }
-
-    [Fact]
     public void Change_by_a_fetch_is_saved()
     {
         var gold = 0;

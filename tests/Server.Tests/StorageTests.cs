@@ -650,6 +650,30 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Game_at_rest_causes_one_more_backup_with_its_last_changes()
+    {
+        using (var client = TestClient.Enter(server))
+        {
+            TestWait.Until(() => File.Exists(Copies.Latest));
+            client.Ask<SetNameResponse>(new SetNameRequest("Ada"));
+            AskForNews();
+            TestWait.Until(() => NameIn(Copies.Latest) is "Ada");
+            File.Delete(Copies.Latest);
+            AskForNews();
+            AskForNews();
+
+            void AskForNews()
+            {
+                server.Clock.Advance(TimeSpan.FromMinutes(2));
+                client.Ask<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest());
+            }
+        }
+
+        server.Running.Dispose();
+        Assert.False(File.Exists(Copies.Latest));
+    }
+
+    [Fact]
     public void Failing_backup_is_logged_once()
     {
         using var folder = new TestFolder();

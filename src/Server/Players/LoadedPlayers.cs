@@ -63,9 +63,9 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
         : store.Exists(id) ? visited[id] = LoadPlayer(id)
         : null;
 
-    /// <summary>The response to a request that is repeated.</summary>
+    /// <summary>The stored response to a request that is repeated.</summary>
     public byte[]? FindAnswer(PlayerSession session, long request) =>
-        session.HasAnswered(request) ? store.FindAnswer(session.Player.Id, request) : session.FindUnstored(request);
+        session.HasAnswered(request) ? store.FindAnswer(session.Player.Id, request) : null;
 
     /// <summary>
     /// Saves the changes of a request together with its response. Returns false, and reverts them, if a player would take too much space.
@@ -105,13 +105,15 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
     {
         try
         {
-            store.Transact(() =>
-            {
-                foreach (var (player, parts) in changes)
-                    foreach (var (part, data) in parts)
-                        store.SavePart(player.Id, part.Name, data);
-                saveResponse();
-            });
+            store.Transact(
+                () =>
+                {
+                    foreach (var (player, parts) in changes)
+                        foreach (var (part, data) in parts)
+                            store.SavePart(player.Id, part.Name, data);
+                    saveResponse();
+                },
+                isPlay: changes.Exists(change => change.Parts.Count > 0));
         }
         catch
         {

@@ -27,18 +27,12 @@ internal sealed class Part<T>(string name, byte[]? saved) : IPart where T : clas
     {
         if (!isSeen)
             return null;
-        var now = JsonSerializer.SerializeToUtf8Bytes(value, Json);
-        if (saved is null || !saved.AsSpan().SequenceEqual(now))
-            return now;
         isSeen = false;
-        return null;
+        var now = JsonSerializer.SerializeToUtf8Bytes(value, Json);
+        return saved is not null && saved.AsSpan().SequenceEqual(now) ? null : now;
     }
 
-    public void MarkSaved(byte[] data)
-    {
-        saved = data;
-        isSeen = false;
-    }
+    public void MarkSaved(byte[] data) => saved = data;
 
     public void Revert()
     {
@@ -51,7 +45,7 @@ internal interface IPart
 {
     string Name { get; }
 
-    /// <summary>The serialized part if it has changed since the last save, else null. Returns a change until it is saved or reverted.</summary>
+    /// <summary>The serialized part if it has changed since the last save, else null.</summary>
     byte[]? FindChange();
 
     void MarkSaved(byte[] data);

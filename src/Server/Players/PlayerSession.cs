@@ -6,9 +6,6 @@ internal sealed class PlayerSession(Player player)
     /// <summary>More than a game sends while a repeated request is still in the buffer of a broken connection.</summary>
     private const int MaxAcknowledged = 1000;
 
-    /// <summary>More than a game at rest waits for at once.</summary>
-    private const int MaxUnstored = 10;
-
     /// <summary>What the database needs for a response besides its content, in bytes.</summary>
     private const int RowSize = 32;
 
@@ -17,9 +14,6 @@ internal sealed class PlayerSession(Player player)
 
     /// <summary>Requests whose responses the client has received.</summary>
     private readonly List<long> acknowledged = [];
-
-    /// <summary>The last responses that were not worth storing.</summary>
-    private readonly OrderedDictionary<long, byte[]> unstored = [];
 
     private int size;
 
@@ -32,10 +26,6 @@ internal sealed class PlayerSession(Player player)
 
     /// <summary>Requests whose responses are not needed any more, but still stored.</summary>
     public List<long> Obsolete { get; } = [];
-
-    public byte[]? FindUnstored(long request) => unstored.GetValueOrDefault(request);
-
-    public void KeepUnstored(long request, byte[] frames) => unstored.AddNewest(request, frames, MaxUnstored);
 
     public bool HasAnswered(long request) => answers.ContainsKey(request);
 

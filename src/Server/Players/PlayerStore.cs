@@ -68,8 +68,9 @@ internal sealed partial class PlayerStore : IDisposable
     public byte[] ReceiptKey { get; }
 
     /// <summary>Runs <paramref name="work"/> in a transaction.</summary>
+    /// <param name="isPlay">Whether it changes more than responses. See <see cref="StoreBackup.Committed"/>.</param>
     /// <exception cref="StorageException">The disk refused the write.</exception>
-    public void Transact(Action work)
+    public void Transact(Action work, bool isPlay = true)
     {
         try
         {
@@ -88,7 +89,7 @@ internal sealed partial class PlayerStore : IDisposable
 
         Recover();
         writeAheadLog.Committed();
-        backup.Committed();
+        backup.Committed(isPlay);
     }
 
     /// <summary>

@@ -19,10 +19,14 @@ internal sealed class StoreBackup(StoreFile file, StoreCopies copies, Func<bool>
     public bool IsRunning => !copying.IsCompleted;
 
     /// <summary>To be called after each transaction. Starts a backup when it is due.</summary>
-    public void Committed()
+    /// <param name="isPlay">
+    /// False if only responses were saved, as by a game at rest that asks for news each minute. That alone needs no backup.
+    /// </param>
+    public void Committed(bool isPlay = true)
     {
-        isOutdated = true;
-        if (!IsRunning && (lastStart is not { } last || clock.GetElapsedTime(last) > Interval))
+        // The first one in any case, because each day with a game has a copy.
+        isOutdated |= isPlay || lastStart is null;
+        if (isOutdated && !IsRunning && (lastStart is not { } last || clock.GetElapsedTime(last) > Interval))
             Start();
     }
 

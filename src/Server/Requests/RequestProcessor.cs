@@ -204,14 +204,6 @@ internal sealed class RequestProcessor : IDisposable
             return frames;
         }
 
-        // Games that rest ask for the weather and for friends, and would make the server copy its database. A repeat still gets the same
-        // response while the player is connected: the game ignores a second one, and would miss the news in it.
-        if (effects == Effects.Once && entry.IsFetch && context.ChangedPlayers.All(static player => player.FindChanges().Count == 0))
-        {
-            session.KeepUnstored(id, frames);
-            return frames;
-        }
-
         if (effects == Effects.Repeatable)
             players.Save([.. context.ChangedPlayers]);
         if (effects != Effects.Once || players.TrySave([.. context.ChangedPlayers], session, id, frames))
