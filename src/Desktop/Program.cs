@@ -56,6 +56,9 @@ try
             options = options with { Join = new JoinedWorlds(RunningGame.FolderOf(options)).Last };
         if (options.Join is { } server)
             log.Hide(server.Host);
+        // Its name may be that of the player's town.
+        if (options.Map is { } map)
+            log.Hide(Path.GetFileName(map));
         JitProfile.Start(RunningGame.FolderOf(options));
     }
 
