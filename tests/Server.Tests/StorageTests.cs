@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.Versioning;
 using System.Text;
@@ -551,6 +552,19 @@ public sealed class StorageTests : IDisposable
         var locked = Directory.CreateDirectory(folder.File("players"), UnixFileMode.UserRead | UnixFileMode.UserExecute).FullName;
 
         Assert.Throws<StorageException>(() => new PlayerStore(Path.Combine(locked, "players.db"), _ => { }, _ => { }));
+    }
+
+    /// <summary>As one that the system has made read-only after an error. No other server is to blame, and there is nothing to wait for.</summary>
+    [Fact]
+    public void Disk_that_refuses_new_files_is_reported_at_once()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Only administrators can create links.");
+        using var folder = new TestFolder();
+        File.CreateSymbolicLink(folder.File("players.db.start"), "players.db.start");
+        var begin = Stopwatch.GetTimestamp();
+
+        Assert.Throws<StorageException>(() => StoreRecovery.Open(folder.File("players.db"), _ => { }, _ => { }, TimeProvider.System));
+        Assert.InRange(Stopwatch.GetElapsedTime(begin).TotalSeconds, 0, 1);
     }
 
     [Fact]

@@ -90,9 +90,12 @@ internal static class StoreRecovery
                 if (StorageException.IsFull(e))
                     return null;
                 // Windows also denies access to a file that is just being deleted.
-                var isInUse = e is UnauthorizedAccessException ? OperatingSystem.IsWindows() : e is not DirectoryNotFoundException;
-                if (!isInUse || Stopwatch.GetElapsedTime(begin) > MaxWait)
-                    throw StorageException.From(e, file) ?? PlayerStore.InUse(file, e);
+                var isInUse = StorageException.IsInUse(e) || e is UnauthorizedAccessException && OperatingSystem.IsWindows();
+                if (isInUse && Stopwatch.GetElapsedTime(begin) < MaxWait)
+                    continue;
+                throw StorageException.IsInUse(e)
+                    ? PlayerStore.InUse(file, e)
+                    : new StorageException(new(StorageEventKind.NotWritable, Path.GetDirectoryName(file)!), e);
             }
         }
     }
