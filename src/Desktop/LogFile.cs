@@ -52,8 +52,12 @@ internal sealed partial class LogFile : IDisposable
     }
 
     /// <summary>Later entries do not contain this name, such as that of a friend's server.</summary>
-    public void Hide(string name) =>
-        secrets = new Regex($@"\b{Regex.Escape(name)}\b|{secrets}", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+    public void Hide(string name)
+    {
+        // An empty one would be found at each end of all words.
+        if (name.Length > 0)
+            secrets = new Regex($@"\b{Regex.Escape(name)}\b|{secrets}", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+    }
 
     /// <summary>Always written, however much there is already.</summary>
     public void WriteCrash(object exception)

@@ -54,7 +54,7 @@ try
         // A link invites into the world that was played last.
         if (options is { Link: not null, Join: null })
             options = options with { Join = new JoinedWorlds(RunningGame.FolderOf(options)).Last };
-        if (options.Join is { } server)
+        foreach (var server in new[] { options.Join, options.Testing }.OfType<ServerPlace>())
             log.Hide(server.Host);
         // Its name may be that of the player's town.
         if (options.Map is { } map)

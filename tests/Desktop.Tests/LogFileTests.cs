@@ -78,6 +78,8 @@ public sealed class LogFileTests : IDisposable
     {
         using var log = Open();
         log.Hide("tower.example");
+        // The name of a map file whose path ends with a slash.
+        log.Hide("");
         Log.Warning(message);
         Assert.Contains($"Warning: {written}{Environment.NewLine}", Text);
     }
