@@ -308,11 +308,33 @@ public sealed class StorageTests : IDisposable
         using (var store = new PlayerStore(file, _ => { }, _ => { }, clock))
         {
             File.Copy(file, file + ".other");
-            File.SetLastWriteTimeUtc(file + ".other", DateTime.UtcNow.AddMinutes(1));
+            File.SetLastWriteTimeUtc(file + ".other", DateTime.UtcNow.AddMinutes(-1));
             File.Move(file + ".other", file, overwrite: true);
             clock.Advance(TimeSpan.FromMinutes(2));
             store.TryReopen();
             store.Transact(() => store.Create(1, now: 0));
+        }
+
+        using (var store = new PlayerStore(file, _ => { }, _ => { }))
+            Assert.True(store.Exists(1));
+    }
+
+    [Fact]
+    public void What_was_played_on_another_computer_counts_while_the_game_rests()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
+        using var folder = new TestFolder();
+        var (file, other) = (folder.File("players.db"), folder.File("other.db"));
+        new PlayerStore(file, _ => { }, _ => { }).Dispose();
+        File.Copy(file, other);
+        var clock = new ManualTimeProvider();
+        using (var resting = new PlayerStore(file, _ => { }, _ => { }, clock))
+        {
+            using (var store = new PlayerStore(other, _ => { }, _ => { }))
+                store.Transact(() => store.Create(1, now: 0));
+            File.Move(other, file, overwrite: true);
+            clock.Advance(TimeSpan.FromMinutes(2));
+            Assert.False(resting.TryReopen());
         }
 
         using (var store = new PlayerStore(file, _ => { }, _ => { }))

@@ -42,6 +42,7 @@ internal sealed partial class PlayerStore : IDisposable
             // SQLite gives its log the same rights.
             if (!File.Exists(path))
                 PrivateFolder.CreateFile(path).Dispose();
+            lastSave = File.GetLastWriteTimeUtc(path);
             ReceiptKey = Load();
         }
         catch (Exception e)
@@ -101,7 +102,7 @@ internal sealed partial class PlayerStore : IDisposable
         if (!mustReopen && clock.GetElapsedTime(lastLook) > TimeBetweenLooks && !backup.IsRunning)
         {
             lastLook = clock.GetTimestamp();
-            mustReopen = replacement.TryUndo();
+            mustReopen = replacement.TryUndo(lastSave);
         }
 
         if (!mustReopen)
@@ -180,7 +181,7 @@ internal sealed partial class PlayerStore : IDisposable
         {
             ClearTracesOfDeleted();
             backup.Finish();
-            replacement.TryUndo();
+            replacement.TryUndo(lastSave);
         }
 
         file.Dispose();

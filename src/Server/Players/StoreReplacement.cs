@@ -18,11 +18,14 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
     /// Call it only while no backup is running. Returns true if there is a copy in place of the open file now. The copy must then be opened,
     /// because the open file ends with this process.
     /// </summary>
-    public bool TryUndo()
+    /// <param name="lastSave">
+    /// When players were saved here last. A later file is left alone: somebody has played on another computer while the game rested here.
+    /// </param>
+    public bool TryUndo(DateTime lastSave)
     {
         try
         {
-            if (!IsReplaced() || !file.TryCheckpoint(truncates: true))
+            if (!IsReplaced(lastSave) || !file.TryCheckpoint(truncates: true))
                 return false;
             using var start = StoreRecovery.BeginStart(file.Path);
             // Another server may have opened the other file.
@@ -50,7 +53,7 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
 
     public void Dispose() => Forget();
 
-    private bool IsReplaced()
+    private bool IsReplaced(DateTime lastSave)
     {
         // Windows lets nobody replace an open file.
         if (OperatingSystem.IsWindows())
@@ -59,6 +62,8 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
         // The whole folder is gone if its disk was unmounted. Nothing must be created below.
         if (!current.Exists)
             return File.Exists(copies.Latest);
+        if (current.LastWriteTimeUtc > lastSave)
+            return false;
         if (current.Length == RandomAccess.GetLength(file.Content) && current.LastWriteTimeUtc == File.GetLastWriteTimeUtc(file.Content))
             return false;
         // Network disks may be late with these. Only other content is certain. An equal copy differs after the next checkpoint.
