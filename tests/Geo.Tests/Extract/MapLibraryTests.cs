@@ -97,22 +97,6 @@ public sealed class MapLibraryTests : IDisposable
     }
 
     [Fact]
-    public void File_without_houses_is_read_again_if_an_earlier_version_stored_no_middle_for_it()
-    {
-        const string tilesWithoutMiddle =
-            "V01USUxFMQDGAAAAAAAAADAAAAAAAAAAlgAAAAAAAAACAAAAAAAAACoAAAB4AWNkz8hMzyhPrOQuSi3OTEnNK8lMzGFiYmBkZGBkOvBw7kLmhlkn"
-            + "3Sb4TfADACBJDmkqAAAAeAFjZM/ITM8oT6zkLkotzkxJzSvJTMxhYmJgZGRgZDrwcO5C5oZZJ90m+E3wAwAgSQ5pAAAAAFHCzRIoAAAAAAAAADcA"
-            + "AAAAAAAAAAAAAFPCzRJfAAAAAAAAADcAAAAAAAAAIwAAAHgBY2BkaFt3TcHziELW/vsSdcevRAeK3ej4xy+i1bzQbZLarpziIwAFoQ9+";
-        Save(houses: 0);
-        CountHouses();
-        File.WriteAllBytes(Files[0], Convert.FromBase64String(tilesWithoutMiddle));
-
-        Assert.False(library.Contains(extract));
-        Assert.NotNull(WorldMap.Open(extract, library: library).FindMiddle());
-        Assert.True(library.Contains(extract));
-    }
-
-    [Fact]
     public void Damaged_tiles_are_made_again()
     {
         CountHouses();

@@ -104,10 +104,6 @@ public sealed class MapLibrary(string folder, params string[] others)
             try
             {
                 var tiles = OpenTiles(path);
-                // An earlier version stored no cell for a file without houses.
-                if (tiles.Info.BusiestCell is null)
-                    continue;
-
                 File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
                 return tiles;
             }
