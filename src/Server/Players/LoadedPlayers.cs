@@ -36,7 +36,7 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
             return;
         sessions.Remove(id);
         if (session.Obsolete.Count > 0)
-            SaveIfPossible(() => store.Transact(() => store.DeleteAnswers(id, session.Obsolete)));
+            SaveIfPossible(() => store.Transact(() => store.DeleteAnswers(id, session.Obsolete), isPlay: false));
     }
 
     public void Delete(long id)
