@@ -319,6 +319,18 @@ public sealed class StorageTests : IDisposable
             Assert.True(store.Exists(1));
     }
 
+    /// <summary>On macOS, SQLite could not open it otherwise. On Linux, the two kinds of locks do not see each other.</summary>
+    [Fact]
+    public void Open_database_has_no_lock_but_that_of_SQLite()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The lock of SQLite is in the way.");
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        using var store = new PlayerStore(file, _ => { }, _ => { });
+
+        new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose();
+    }
+
     [Fact]
     public void What_was_played_on_another_computer_counts_while_the_game_rests()
     {

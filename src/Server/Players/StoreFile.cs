@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
 using Microsoft.Win32.SafeHandles;
 using SQLitePCL;
@@ -54,7 +55,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         Abandon();
         RequireUnused();
         // SQLite would not say which of them it may not read.
-        content = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+        content = OpenWithoutLock(path, FileAccess.ReadWrite);
         if (File.Exists(LogPath))
             File.OpenHandle(LogPath, share: FileShare.ReadWrite | FileShare.Delete).Dispose();
         if (IsMarkedAsClosed())
@@ -175,6 +176,18 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         }
     }
 
+    /// <summary>
+    /// Opens a database beside SQLite. .NET locks every file that it opens, and on macOS, that lock and those of SQLite exclude each other.
+    /// </summary>
+    public static SafeFileHandle OpenWithoutLock(string path, FileAccess access)
+    {
+        const int unlock = 8;
+        var file = File.OpenHandle(path, FileMode.Open, access, FileShare.ReadWrite | FileShare.Delete);
+        if (!OperatingSystem.IsWindows())
+            ChangeLock(file, unlock);
+        return file;
+    }
+
     /// <summary>A new name for a file that is not used any more, but may still be wanted.</summary>
     public static string NameAside(string path, string reason) =>
         $"{path}.{reason}-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture)}";
@@ -228,4 +241,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
 
     private static void LeaveLog(SqliteConnection connection) =>
         raw.sqlite3_db_config(connection.Handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
+
+    [DllImport("libc", EntryPoint = "flock")]
+    private static extern int ChangeLock(SafeFileHandle file, int operation);
 }

@@ -68,7 +68,7 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Actio
             return false;
         // Network disks may be late with these. Only other content is certain. An equal copy differs after the next checkpoint.
         RandomAccess.FlushToDisk(file.Content);
-        found ??= File.OpenHandle(file.Path, share: FileShare.ReadWrite | FileShare.Delete);
+        found ??= StoreFile.OpenWithoutLock(file.Path, FileAccess.Read);
         return !HasContentOf(found);
     }
 
