@@ -319,6 +319,25 @@ public sealed class StorageTests : IDisposable
             Assert.True(store.Exists(1));
     }
 
+    [Fact]
+    public void Deleted_player_does_not_return_with_an_earlier_file_that_another_program_puts_back()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
+        using var folder = new TestFolder();
+        var (file, earlier) = (folder.File("players.db"), folder.File("earlier.db"));
+        using (var store = new PlayerStore(file, _ => { }, _ => { }))
+        {
+            store.Transact(() => store.Create(1, now: 0));
+            TestWait.Until(store.TryCheckpoint);
+            File.Copy(file, earlier);
+            store.Transact(() => store.Delete(1));
+            File.Move(earlier, file, overwrite: true);
+        }
+
+        using (var store = new PlayerStore(file, _ => { }, _ => { }))
+            Assert.False(store.Exists(1));
+    }
+
     /// <summary>On macOS, SQLite could not open it otherwise. On Linux, the two kinds of locks do not see each other.</summary>
     [Fact]
     public void Open_database_has_no_lock_but_that_of_SQLite()

@@ -45,7 +45,6 @@ internal sealed partial class PlayerStore
     ];
 
     private long lastAnswer;
-    private DateTime lastSave;
 
     public void Create(long player, long now) => file.Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
 
@@ -85,13 +84,9 @@ internal sealed partial class PlayerStore
         return parts;
     }
 
-    public void SavePart(long player, string name, byte[] data)
-    {
-        file.Run(
-            "INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data",
-            ("$player", player), ("$name", name), ("$data", data));
-        lastSave = DateTime.UtcNow;
-    }
+    public void SavePart(long player, string name, byte[] data) => file.Run(
+        "INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data",
+        ("$player", player), ("$name", name), ("$data", data));
 
     /// <summary>The requests whose responses are stored, the oldest first.</summary>
     public List<(long Request, int Length)> AnsweredRequests(long player)

@@ -24,6 +24,7 @@ internal sealed partial class PlayerStore : IDisposable
     private readonly StoreReplacement replacement;
     private readonly TimeProvider clock;
     private long lastLook;
+    private DateTime lastSave;
     private bool isFailing;
     private bool mustReopen;
 
@@ -89,6 +90,8 @@ internal sealed partial class PlayerStore : IDisposable
         }
 
         Recover();
+        if (isPlay)
+            lastSave = DateTime.UtcNow;
         writeAheadLog.Committed();
         backup.Committed(isPlay);
     }
