@@ -66,14 +66,22 @@ public sealed class StartPlaceTests : IDisposable
     [InlineData(1_000_000, 0)]
     public void Player_of_a_version_that_did_not_store_the_map_file_stays_in_its_surroundings(double east, double startsAt)
     {
-        var last = new TangentPlane(Town).ToLatLng(east, 0);
-        using (var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json"))))
-        {
-            preferences.SaveKey("LastPlace", FormattableString.Invariant($"{last.LatDegrees:R},{last.LngDegrees:R}"));
-            preferences.SaveData(force: true);
-        }
+        LeaveEarlierVersion(new TangentPlane(Town).ToLatLng(east, 0), "");
+        var end = new TangentPlane(Town).ToLatLng(0, 6000);
+        Assert.Equal(startsAt, Begin(new MapFile(Town), leavesAt: end).DistanceTo(Town), 1.0);
+        Assert.InRange(Begin(new MapFile(Town)).DistanceTo(end), 0, 0.1);
+    }
 
-        Assert.Equal(startsAt, Begin(new MapFile(Town)).DistanceTo(Town), 1.0);
+    [Theory]
+    [InlineData("")]
+    [InlineData(",1234")]
+    public void Journey_right_after_the_update_does_not_replace_the_position_at_home(string mapFile)
+    {
+        var home = new TangentPlane(Town).ToLatLng(5000, 0);
+        LeaveEarlierVersion(home, mapFile);
+        Begin(new NoFile(), told: OtherTown);
+        Begin(new NoFile());
+        Assert.InRange(Begin(new MapFile(Town)).DistanceTo(home), 0, 0.1);
     }
 
     /// <summary>
@@ -141,6 +149,13 @@ public sealed class StartPlaceTests : IDisposable
         Begin(new MapFile(Town), leavesAt: new TangentPlane(Town).ToLatLng(100, 0));
         Assert.InRange(Begin(new MapFile(new TangentPlane(Town).ToLatLng(200, 0))).DistanceTo(Town), 99.9, 100.1);
         Assert.Equal(OtherTown, Begin(new MapFile(OtherTown)));
+    }
+
+    private void LeaveEarlierVersion(S2LatLng last, string mapFile)
+    {
+        using var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
+        preferences.SaveKey("LastPlace", FormattableString.Invariant($"{last.LatDegrees:R},{last.LngDegrees:R}{mapFile}"));
+        preferences.SaveData(force: true);
     }
 
     /// <summary>Starts the program.</summary>

@@ -12,6 +12,9 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     private const string Key = "LastPlace";
     private const int MaxPlaces = 10;
 
+    /// <summary>Stored instead of the id of a map file where it is null.</summary>
+    private const string UnknownMap = "?";
+
     /// <summary>Metres. If no street is closer, the position is used unchanged.</summary>
     private const float NearStreet = 150;
 
@@ -49,7 +52,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         var others = ReadAll(data).Where(last => last.MapId != homeMap);
         // If there were three fields, an earlier version would take the last one for the map file, and keep it on a journey without that.
         data.SaveKey(Key, string.Concat(others.Prepend(new(place, homeMap)).Take(MaxPlaces).Select(last =>
-            FormattableString.Invariant($"{last.Place.LatDegrees:R},{last.Place.LngDegrees:R},{last.MapId},;"))));
+            FormattableString.Invariant($"{last.Place.LatDegrees:R},{last.Place.LngDegrees:R},{last.MapId ?? UnknownMap},;"))));
         data.SaveData(force: now);
     }
 
@@ -68,7 +71,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
                 && double.TryParse(lat, CultureInfo.InvariantCulture, out var latitude)
                 && double.TryParse(lng, CultureInfo.InvariantCulture, out var longitude)
                 && S2LatLng.FromDegrees(latitude, longitude) is { IsValid: true } place)
-                yield return new(place, isFromEarlierVersion && rest is not [""] ? null : rest.FirstOrDefault());
+                yield return new(place, isFromEarlierVersion && rest is not [""] || rest is [UnknownMap, ..] ? null : rest.FirstOrDefault());
         }
     }
 
@@ -84,9 +87,9 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     private S2LatLng Find(S2LatLng? told, List<LastPlace> places, DateTimeOffset now)
     {
         var last = told is { } wanted ? new(wanted, "")
-            : session.LastPlace is { } current ? new(current, places.FirstOrDefault()?.MapId)
+            : session.LastPlace is { } current ? new(current, places.FirstOrDefault()?.MapId ?? "")
             : FindLast(places);
-        homeMap = last is null || HasOwnDataNear(last.Place) ? MapId : last.MapId ?? "";
+        homeMap = last?.MapId is not { } known || HasOwnDataNear(last.Place) ? MapId : known;
         return last is not null ? MoveToStreet(last.Place, isTold: told is not null)
             : settings.FirstStart is { } shared && map.HasDataWithin(NearData, shared) ? shared
             : map.FindMiddle() ?? EveningPlace.Find(map, now);
