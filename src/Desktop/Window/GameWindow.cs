@@ -62,9 +62,9 @@ internal sealed unsafe class GameWindow : IDisposable
             throw MissingOpenGl();
         // In smaller windows, texts would not be readable.
         SDL_SetWindowMinimumSize(window, Math.Min(width, 300), Math.Min(height, 650));
-        // The program limits the frame rate itself. Waiting for the display as well would make frames uneven. But it is all that slows the
-        // game down on a Wayland desktop that does not report a minimised window.
-        SDL_GL_SetSwapInterval(SDL_GetCurrentVideoDriver() == "wayland" ? 1 : 0);
+        // The program limits the frame rate itself. Waiting for the display as well would make frames uneven, and on Wayland SDL would wait
+        // forever if the desktop ends meanwhile.
+        SDL_GL_SetSwapInterval(0);
         Gl = GL.GetApi(ProcAddress);
         // Like closing the window.
         endSignals = new(() => isClosing = true);
