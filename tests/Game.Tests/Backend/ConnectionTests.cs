@@ -309,6 +309,24 @@ public class ConnectionTests
             server.Seen.SelectMany(frame => frame.Request?.Received ?? []).Where(id => id is > 900 and < 2000).Distinct());
     }
 
+    [Fact]
+    public void Responses_are_acknowledged_in_order_although_the_request_of_the_first_is_still_in_the_file()
+    {
+        using var server = new ScriptedServer { FailsAt = 5 };
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
+        game.Unanswered.Save();
+        game.Worker.MarkResponseReceived(5);
+        game.Worker.MarkResponseReceived(6);
+        game.Worker.SendApiRequest(7, new GetWeatherRequest());
+        game.Unanswered.Save();
+        game.Worker.SendApiRequest(8, new GetWeatherRequest());
+
+        TestWait.Until(() => server.Done.ContainsKey(8));
+        Assert.Equal([5L, 6], server.Seen.SelectMany(frame => frame.Request?.Received ?? []).Where(id => id is 5 or 6).Distinct());
+    }
+
     /// <summary>After days without a connection, thousands of responses arrive at once, and the server refuses long requests.</summary>
     [Fact]
     public void Many_acknowledgements_are_sent_with_several_requests()
