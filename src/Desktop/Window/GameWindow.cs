@@ -82,8 +82,8 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>True while another window has the keyboard focus. False for a window that never had it, as on a virtual screen.</summary>
     public bool HasLostFocus { get; private set; }
 
-    /// <summary>True while the window cannot be seen. Wayland reports a minimised one only as covered.</summary>
-    public bool IsSuspended => isMinimized || Has(SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
+    /// <summary>True while the window cannot be seen. Wayland reports a minimised one only as covered, if at all.</summary>
+    public bool IsSuspended => isMinimized || Has(SDL_WindowFlags.SDL_WINDOW_OCCLUDED) || WaylandFrames.IsWindowHidden;
 
     public bool IsFullScreen => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
 
@@ -173,10 +173,15 @@ internal sealed unsafe class GameWindow : IDisposable
             memory?.Note(IsFullScreen);
     }
 
-    public void Swap() => SDL_GL_SwapWindow(window);
+    public void Swap()
+    {
+        WaylandFrames.RequestNext(window);
+        SDL_GL_SwapWindow(window);
+    }
 
     public void Dispose()
     {
+        WaylandFrames.Cancel();
         if (context is not null)
             SDL_GL_DestroyContext(context);
         if (window is not null)

@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace MorvaneWorld.Desktop.Window;
+
+/// <summary>
+/// Notices on Wayland that the window cannot be seen, also where the desktop does not report it: a request for the next frame is
+/// answered only while the window is shown. SDL could wait for the answer too, but would do so forever if the desktop ends meanwhile.
+/// </summary>
+internal static unsafe partial class WaylandFrames
+{
+    private const string Library = "libwayland-client.so.0";
+    private const uint FrameRequest = 3;
+
+    /// <summary>So long that a busy desktop is not taken for a hidden window.</summary>
+    private static readonly TimeSpan MaxWait = TimeSpan.FromSeconds(1);
+
+    private static nint request;
+    private static long requestTime;
+    private static nint requestInterface;
+    private static nint* listener;
+
+    public static bool IsWindowHidden => request != 0 && Stopwatch.GetElapsedTime(requestTime) > MaxWait;
+
+    /// <summary>To be called before each frame is shown, which sends the request. Has no effect on other window systems.</summary>
+    public static void RequestNext(SDL_Window* window)
+    {
+        if (request != 0)
+            return;
+        var surface = SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WAYLAND_SURFACE_POINTER, 0);
+        if (surface == 0)
+            return;
+        if (listener is null)
+        {
+            requestInterface = NativeLibrary.GetExport(NativeLibrary.Load(Library), "wl_callback_interface");
+            listener = (nint*)NativeMemory.Alloc((nuint)sizeof(nint));
+            *listener = (nint)(delegate* unmanaged[Cdecl]<nint, nint, uint, void>)&OnAnswer;
+        }
+
+        nint newObject = 0;
+        request = Send(surface, FrameRequest, &newObject, requestInterface);
+        AddListener(request, listener, 0);
+        requestTime = Stopwatch.GetTimestamp();
+    }
+
+    /// <summary>To be called before the window is closed.</summary>
+    public static void Cancel()
+    {
+        if (request != 0)
+            Destroy(request);
+        request = 0;
+    }
+
+    /// <summary>SDL calls it on the main thread, while it reads events.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void OnAnswer(nint data, nint answered, uint time) => Cancel();
+
+    [LibraryImport(Library, EntryPoint = "wl_proxy_marshal_array_constructor")]
+    private static partial nint Send(nint receiver, uint kind, nint* arguments, nint newInterface);
+
+    [LibraryImport(Library, EntryPoint = "wl_proxy_add_listener")]
+    private static partial int AddListener(nint receiver, nint* functions, nint data);
+
+    [LibraryImport(Library, EntryPoint = "wl_proxy_destroy")]
+    private static partial void Destroy(nint receiver);
+}
