@@ -11,6 +11,8 @@ public sealed class SharedSettingsTests : IDisposable
 
     private DataFolder Joined => new(folder.File("servers/a-world"));
 
+    private DataFolder Other => new(folder.File("servers/other-world"));
+
     [Fact]
     public void Settings_apply_in_all_worlds_and_accounts_stay_in_theirs()
     {
@@ -35,18 +37,30 @@ public sealed class SharedSettingsTests : IDisposable
     {
         Write(Home, file => file.Set("AgreeOnAnalytic", 1));
         Write(Joined, file => file.Set("AgreeOnAnalytic", 0));
+        Write(Other, file => file.Set("AgreeOnAnalytic", 0));
         Assert.Equal(1, Agrees(Home));
         Assert.Equal(0, Agrees(Joined));
         Assert.Equal(0, Agrees(Home));
         using (var home = Open(Home))
             home.SaveKey("AgreeOnAnalytic", true);
         Assert.Equal(1, Agrees(Joined));
+        Assert.Equal(1, Agrees(Other));
+    }
 
-        int Agrees(DataFolder world)
-        {
-            using var opened = Open(world);
-            return opened.GetInt("AgreeOnAnalytic");
-        }
+    /// <summary>The version in between had settings for all worlds, but only copied what was chosen in the own one.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void Log_refused_at_home_and_wanted_later_stays_on(int chosenAtHome, int expected)
+    {
+        Write(Home, file => file.Set("AgreeOnAnalytic", chosenAtHome));
+        Write(Joined, file => file.Set("AgreeOnAnalytic", 0));
+        var settings = new Preferences(Home.File("settings.json"));
+        settings.Set("AgreeOnAnalytic", 1);
+        settings.Save();
+
+        Assert.Equal(1, Agrees(Home));
+        Assert.Equal(expected, Agrees(Joined));
     }
 
     [Fact]
@@ -75,6 +89,12 @@ public sealed class SharedSettingsTests : IDisposable
         foreach (var value in values)
             value(file);
         file.Save();
+    }
+
+    private int Agrees(DataFolder world)
+    {
+        using var opened = Open(world);
+        return opened.GetInt("AgreeOnAnalytic");
     }
 
     private DevicePrefsDataController Open(DataFolder world)

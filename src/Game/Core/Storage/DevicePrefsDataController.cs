@@ -66,7 +66,6 @@ public sealed class DevicePrefsDataController : PersistentDataControllerBase, ID
     protected override void WriteToDisk() => isSaved = SafeFile.Try(
         () =>
         {
-            // First, because what earlier versions have stored in the preferences may just have moved here.
             settings.SaveShared();
             preferences.Save();
         },
