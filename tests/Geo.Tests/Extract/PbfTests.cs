@@ -50,6 +50,23 @@ public class PbfTests
         Assert.NotNull(HandMadeExtract.Open(asking, "asking.osm.pbf").Damage);
     }
 
+    /// <summary>The game logs errors of abandoned tasks as its own faults.</summary>
+    [Fact]
+    public void Damage_behind_the_first_is_not_abandoned()
+    {
+        byte[] damaged = [.. Read("town.osm.pbf"), 0];
+        damaged[damaged.AsSpan().LastIndexOf([(byte)0x78, (byte)0x9C])] = 0;
+        var abandoned = 0;
+        TaskScheduler.UnobservedTaskException += Count;
+        HandMadeExtract.Open(damaged, "damaged.osm.pbf");
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        TaskScheduler.UnobservedTaskException -= Count;
+        Assert.Equal(0, abandoned);
+
+        void Count(object? sender, UnobservedTaskExceptionEventArgs error) => abandoned++;
+    }
+
     /// <summary>A damaged head may contain texts that look like other features, but only an undamaged one is believed.</summary>
     [Fact]
     public void Extract_is_refused_only_if_its_undamaged_head_requires_an_unknown_feature()

@@ -8,26 +8,35 @@ internal static class PbfExtract
     {
         var unused = new Stack<PbfBlock>();
         var decoding = new Queue<Task<PbfBlock>>();
-        for (var isAtEnd = false; !isAtEnd || decoding.Count > 0;)
+        try
         {
-            if (!isAtEnd)
+            for (var isAtEnd = false; !isAtEnd || decoding.Count > 0;)
             {
-                var block = unused.TryPop(out var used) ? used : new PbfBlock(tags);
-                // An error is thrown when all blocks before it have been returned.
-                var next = TryLoad(block, file);
-                isAtEnd = next is not { IsFaulted: false };
-                if (next is not null)
-                    decoding.Enqueue(next);
-                if (!isAtEnd && decoding.Count <= Environment.ProcessorCount * 2)
-                    continue;
-            }
+                if (!isAtEnd)
+                {
+                    var block = unused.TryPop(out var used) ? used : new PbfBlock(tags);
+                    // An error is thrown when all blocks before it have been returned.
+                    var next = TryLoad(block, file);
+                    isAtEnd = next is not { IsFaulted: false };
+                    if (next is not null)
+                        decoding.Enqueue(next);
+                    if (!isAtEnd && decoding.Count <= Environment.ProcessorCount * 2)
+                        continue;
+                }
 
-            if (decoding.TryDequeue(out var first))
-            {
-                var decoded = first.GetAwaiter().GetResult();
-                yield return decoded.Elements;
-                unused.Push(decoded);
+                if (decoding.TryDequeue(out var first))
+                {
+                    var decoded = first.GetAwaiter().GetResult();
+                    yield return decoded.Elements;
+                    unused.Push(decoded);
+                }
             }
+        }
+        finally
+        {
+            // The blocks behind a damaged one. Errors of tasks that nothing waits for are logged as faults of the game.
+            Task rest = Task.WhenAll(decoding);
+            rest.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
         }
     }
 
