@@ -168,11 +168,13 @@ public class ExtractMapTests
         Assert.Equal(50, Vector2.Distance(Assert.Single(tile.Roads).Line[0], tile.Roads[0].Line[1]), 0.1);
     }
 
-    [Fact]
-    public void Truncated_file_is_read_up_to_the_damage()
+    [Theory]
+    [InlineData("<way id=")]
+    [InlineData("<way id=\"2\"><tag k=\"building\" v=\"yes\"/><tag k=\"building\" v=\"yes\"/></way></osm>")]
+    public void Damaged_file_is_read_up_to_the_damage(string end)
     {
         var text = new HandMadeExtract().Way(1, Square, "building=yes").Way(2, "50,0 70,0 70,20 50,20 50,0", "building=yes").Text;
-        var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(text[..text.LastIndexOf("<way", StringComparison.Ordinal)] + "<way id="), "cut.osm");
+        var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(text[..text.LastIndexOf("<way", StringComparison.Ordinal)] + end), "damaged.osm");
         Assert.NotNull(map.Damage);
         Assert.Equal(1ul, Assert.Single(map.Load(HandMadeExtract.Cell).Houses).Id);
     }

@@ -50,8 +50,8 @@ internal static class XmlExtract
     private static bool IsDamage(Exception error) => error.GetBaseException() switch
     {
         XmlException or FormatException or OverflowException or InvalidDataException or EndOfStreamException => true,
-        // An attribute is missing.
-        InvalidOperationException or ArgumentNullException => error is InvalidOperationException { InnerException: not null },
+        // An attribute is missing, or a tag occurs twice.
+        InvalidOperationException or ArgumentException => error is InvalidOperationException { InnerException: not null },
         _ => false,
     };
 
