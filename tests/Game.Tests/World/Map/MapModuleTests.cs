@@ -202,7 +202,7 @@ public sealed class MapModuleTests
         using var game = new MapGame(new HandMadeTown { Failures = 3 });
         game.Until(() => game.Map.Streets!.IsComplete);
         Assert.NotEmpty(game.Built("Wall"));
-        Assert.Contains(game.Log, entry => entry.Message.Contains("torn", StringComparison.Ordinal));
+        Assert.Contains(game.Log, entry => entry.Message.Contains($"at {typeof(HandMadeTown)}", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -205,7 +205,7 @@ public sealed class StreetMap : Component
     private void Retry(S2CellId cell, TileEntry entry, Task<StreetTile> failed)
     {
         entry.Attempts++;
-        Log.Warning($"Loading a part of the map failed: {failed.Exception?.InnerException?.Message}");
+        Log.Warning($"Loading a part of the map failed: {failed.Exception?.InnerException}");
         var shouldRetry = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, entry.Attempts)) ?? entry.Attempts < MaxAttempts;
         entry.Loading = null;
         if (!shouldRetry)
