@@ -100,13 +100,11 @@ internal sealed class WindowedHost : IDisposable
             FitScreen();
             if (window.IsClosing)
                 break;
-            if (window.IsSuspended != host.Clock.IsSuspended)
-            {
-                if (window.IsSuspended)
-                    host.Suspend();
-                else
-                    host.Resume();
-            }
+            // Screenshots are also taken while the window is hidden.
+            if (window.IsSuspended && !forPictures)
+                host.Suspend();
+            else
+                host.Resume();
 
             host.SetWindowFocus(!window.HasLostFocus);
             advanceClock?.Invoke(1.0 / 60);

@@ -82,8 +82,12 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>True while another window has the keyboard focus. False for a window that never had it, as on a virtual screen.</summary>
     public bool HasLostFocus { get; private set; }
 
-    /// <summary>True while the window cannot be seen. Wayland reports a minimised one only as covered, if at all.</summary>
-    public bool IsSuspended => isMinimized || Has(SDL_WindowFlags.SDL_WINDOW_OCCLUDED) || WaylandFrames.IsWindowHidden;
+    /// <summary>
+    /// True while the window cannot be seen. Wayland reports a minimised one only as covered, if at all. A window with the keyboard focus is
+    /// shown, however late the desktop answers.
+    /// </summary>
+    public bool IsSuspended => isMinimized || Has(SDL_WindowFlags.SDL_WINDOW_OCCLUDED)
+        || WaylandFrames.IsWindowHidden && !Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
     public bool IsFullScreen => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
 

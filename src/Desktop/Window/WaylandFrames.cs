@@ -15,8 +15,11 @@ internal static unsafe partial class WaylandFrames
     private const string Library = "libwayland-client.so.0";
     private const uint FrameRequest = 3;
 
-    /// <summary>So long that a busy desktop is not taken for a hidden window.</summary>
-    private static readonly TimeSpan MaxWait = TimeSpan.FromSeconds(1);
+    /// <summary>
+    /// So long that a busy desktop is not taken for a hidden window. Some desktops also answer for hidden windows, but only every second or
+    /// two, which must not suspend and resume the game again and again.
+    /// </summary>
+    private static readonly TimeSpan MaxWait = TimeSpan.FromSeconds(3);
 
     private static nint request;
     private static long requestTime;
