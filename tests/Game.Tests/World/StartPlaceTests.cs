@@ -100,6 +100,9 @@ public sealed class StartPlaceTests : IDisposable
     [InlineData("a first file for the place where the game was played", "/home/home/", "region//home/", "//home/")]
     [InlineData("a jump within the region", "region/home/home/capital", "region//capital/")]
     [InlineData("a move within the region", "region/home/home/", "region/capital/capital/", "region//capital/")]
+    [InlineData("a file of the busiest town alone", "country/capital/capital/", "town//middle/home", "country//capital/", "town//home/")]
+    [InlineData("a first start a little beyond the data", "town/beyond/beyond/", "town//beyond/")]
+    [InlineData("a first start far beyond the data", "town/far/far/", "town//middle/")]
     public void Game_begins_where_the_player_was_last_on_this_map(string order, params string[] starts)
     {
         var places = new Dictionary<string, S2LatLng>
@@ -116,6 +119,7 @@ public sealed class StartPlaceTests : IDisposable
             [""] = new NoFile(),
             ["town"] = new MapFile(Town),
             ["region"] = new MapFile(places["capital"]) { Suburb = Town },
+            ["country"] = new MapFile(Town) { Suburb = places["capital"] },
             ["far"] = new MapFile(OtherTown),
         };
         foreach (var start in starts)

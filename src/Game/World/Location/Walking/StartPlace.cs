@@ -26,14 +26,14 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
 
     private Task<S2LatLng>? search;
 
+    /// <summary>Identifies the map file, also after an update of its data or if it was moved. Empty without a file.</summary>
+    private string mapId = "";
+
     /// <summary>The id of the map file that the player is on, or that they have left on foot.</summary>
     private string homeMap = "";
 
     /// <param name="MapId">See <see cref="homeMap"/>. Null if an earlier version stored the position.</param>
     private sealed record LastPlace(S2LatLng Place, string? MapId);
-
-    /// <summary>Identifies the map file, also after an update of its data or if it was moved. Empty without a file.</summary>
-    private string MapId => map.BusiestCell?.Id.ToString(CultureInfo.InvariantCulture) ?? "";
 
     /// <summary>Returns null while the search is running. Call again in the next frame.</summary>
     public S2LatLng? TryGet()
@@ -47,7 +47,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     public void Remember(S2LatLng place, bool now = false)
     {
         if (session.LastPlace?.DistanceTo(place) > Surroundings)
-            homeMap = HasOwnDataNear(place) ? MapId : "";
+            homeMap = HasOwnDataNear(place) ? mapId : "";
         session.LastPlace = place;
         var others = ReadAll(data).Where(last => last.MapId != homeMap);
         // If there were three fields, an earlier version would take the last one for the map file, and keep it on a journey without that.
@@ -86,13 +86,24 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
 
     private S2LatLng Find(S2LatLng? told, List<LastPlace> places, DateTimeOffset now)
     {
-        var last = told is { } wanted ? new(wanted, "")
+        mapId = FindMapId(places);
+        // The first position on a map file is at home, even if that is a little beyond its data. Later ones there are visits.
+        var last = told is { } wanted ? new(wanted, FindLast(places) is null ? mapId : "")
             : session.LastPlace is { } current ? new(current, places.FirstOrDefault()?.MapId ?? "")
             : FindLast(places);
-        homeMap = last?.MapId is not { } known || HasOwnDataNear(last.Place) ? MapId : known;
+        homeMap = last?.MapId is not { } known || HasOwnDataNear(last.Place) ? mapId : known;
         return last is not null ? MoveToStreet(last.Place, isTold: told is not null)
             : settings.FirstStart is { } shared && map.HasDataWithin(NearData, shared) ? shared
             : map.FindMiddle() ?? EveningPlace.Find(map, now);
+    }
+
+    /// <summary>The files of a country and of its capital can have the same busiest cell. Each still needs its own position.</summary>
+    private string FindMapId(List<LastPlace> places)
+    {
+        var id = map.BusiestCell?.Id.ToString(CultureInfo.InvariantCulture) ?? "";
+        while (id.Length > 0 && places.Exists(last => last.MapId == id && !map.HasDataWithin(Surroundings, last.Place)))
+            id += "*";
+        return id;
     }
 
     /// <summary>With a map file, positions that were reached without it only count near its data.</summary>
@@ -100,7 +111,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     {
         if (map.BusiestCell is null)
             return places.FirstOrDefault();
-        var home = places.Find(last => last.MapId == MapId);
+        var home = places.Find(last => last.MapId == mapId);
         return places.Find(last => last == home
             || last.MapId is null && map.HasDataWithin(Surroundings, last.Place)
             || HasOwnDataNear(last.Place) && !(home?.Place.DistanceTo(last.Place) > Surroundings));
