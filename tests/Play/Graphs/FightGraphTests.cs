@@ -39,6 +39,16 @@ public sealed class FightGraphTests : GraphGame
         AssertSameAfterRestart();
     }
 
+    [Fact]
+    public void Escape_on_the_black_screen_before_a_fight_does_not_stop_it()
+    {
+        Run("Fight(\"ditch_hound\")");
+        Game.ClickWhenShown(Game.UntilWindow<CombatPreparationWindow>().Controller.FightButton);
+        Game.Until(() => Game.Get<EnviroMechanicModule>().HasMechanic);
+        Game.Press(Key.Escape);
+        Game.Until(() => Game.RunningFight is not null && !Game.Get<FadeController>().Canvas.Enabled);
+    }
+
     /// <summary>The next preparation selects the sword for the last guardian, whichever of them has won.</summary>
     [Theory]
     [InlineData("ditch_hound", "gravegnaw", true)]

@@ -69,6 +69,7 @@ public sealed class EnviroPages(string name, string about, string monster, float
         services.Bind<IPersistentDataController, MemoryDataController>();
         services.Bind<EnviroMechanicModule>().As<ITickable>();
         services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
+        services.Bind<FadeController>().FromCopyOf(CameraTemplates.Fade);
         services.Bind<ISceneHandler, BuildSceneHandler>();
         services.Bind<SimulatedArDevice>().With(true).As<IArDevice>().As<ITickable>();
         services.BindInstance(new SunPosition(() => new(sunAltitude ?? 0, 310)));

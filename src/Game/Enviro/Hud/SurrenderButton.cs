@@ -1,5 +1,6 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Enviro;
 
@@ -8,6 +9,7 @@ public sealed class SurrenderButton : EncounterUIComponent
 {
     [Inject] private SignalBus signalBus = null!;
     [Inject] private EnviroMechanicModule slot = null!;
+    [Inject] private FadeController fade = null!;
     private PopupTemplateContent? popupContent;
     private bool mechanicEnded;
     private bool isLeaving;
@@ -58,7 +60,8 @@ public sealed class SurrenderButton : EncounterUIComponent
 
     private void AskForConfirmation()
     {
-        if (popupContent is not null || mechanicEnded || isLeaving)
+        // On the black screen before a fight nobody would see the question, and the fight would wait for the answer.
+        if (popupContent is not null || mechanicEnded || isLeaving || fade.IsCovering)
             return;
         var question = slot.CurrentMechanicType switch
         {
