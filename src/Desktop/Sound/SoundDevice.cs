@@ -32,6 +32,11 @@ internal sealed unsafe class SoundDevice : IDisposable
     private SDL_AudioStream* stream;
     private int bufferSize = MaxBufferSize;
     private LateRequests lateRequests = new(0, 0);
+    private long lastRequest;
+
+    /// <summary>SDL does not tell whether it was the one in use.</summary>
+    private volatile bool hasLostDevice;
+
     private bool hasStarted;
     private float[] block = new float[MaxBufferSize * 2];
 
@@ -60,31 +65,36 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private bool Connect()
     {
+        hasLostDevice = false;
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return Open();
         Log.Info($"No sound: {SDL_GetError()}");
         return false;
     }
 
+    /// <summary>
+    /// Also closes the stream, after Fill has returned on the audio thread. Closing it alone can take forever, because that thread may wait for
+    /// a sound server that has ended. Only the end of the subsystem wakes it.
+    /// </summary>
     private void Disconnect()
     {
-        Close();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        stream = null;
     }
 
     /// <summary>SDL connects to the system's sound server only once, but the server may start later, or again.</summary>
     private void ReconnectIfLost(bool hasFocus)
     {
-        if (!hasFocus || stream is not null && HasDevices())
-            return;
-        Disconnect();
-        mixer.HasDevice = Connect();
+        // This is also true after a pause, and the reason why a lost device is not reported. To connect again does no harm then.
+        var isSilent = Stopwatch.GetElapsedTime(Volatile.Read(ref lastRequest)).TotalSeconds > 1;
+        if (hasFocus && (stream is null || hasLostDevice || isSilent))
+            Reconnect();
     }
 
-    private static bool HasDevices()
+    private void Reconnect()
     {
-        using var devices = SDL_GetAudioPlaybackDevices();
-        return devices is { Count: > 0 };
+        Disconnect();
+        mixer.HasDevice = Connect();
     }
 
     private bool Open()
@@ -98,16 +108,9 @@ internal sealed unsafe class SoundDevice : IDisposable
             return false;
         }
 
+        lastRequest = Stopwatch.GetTimestamp();
         SetPaused(host.Clock.IsSuspended);
         return true;
-    }
-
-    private void Close()
-    {
-        // Waits until Fill has returned on the audio thread.
-        if (stream is not null)
-            SDL_DestroyAudioStream(stream);
-        stream = null;
     }
 
     private void EnlargeBuffer()
@@ -147,8 +150,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         if (stream is null)
             return;
         bufferSize = size;
-        Close();
-        mixer.HasDevice = Open();
+        Reconnect();
     }
 
     private void SetPaused(bool isPaused)
@@ -170,7 +172,9 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         if (missing <= 0 || GCHandle.FromIntPtr(userdata).Target is not SoundDevice device)
             return;
-        if (device.lateRequests.Add(Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency))
+        var now = Stopwatch.GetTimestamp();
+        Volatile.Write(ref device.lastRequest, now);
+        if (device.lateRequests.Add(now / (double)Stopwatch.Frequency))
             device.host.MainThread.Enqueue(device.EnlargeBuffer);
         var count = missing / sizeof(float) & ~1;
         if (device.block.Length < count)
@@ -201,6 +205,7 @@ internal sealed unsafe class SoundDevice : IDisposable
             && GCHandle.FromIntPtr(userdata).Target is SoundDevice device)
         {
             var isConnected = e->Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED;
+            device.hasLostDevice |= !isConnected;
             device.host.MainThread.Enqueue(() => device.mixer.NotifyDeviceChange(isConnected));
         }
 
