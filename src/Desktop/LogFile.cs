@@ -56,7 +56,7 @@ internal sealed partial class LogFile : IDisposable
     {
         // An empty one would be found at each end of all words.
         if (name.Length > 0)
-            secrets = new Regex($@"\b{Regex.Escape(name)}\b|{secrets}", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+            secrets = new Regex($@"(?<!\w){Regex.Escape(name)}(?!\w)|{secrets}", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
     }
 
     /// <summary>Always written, however much there is already.</summary>
@@ -100,7 +100,8 @@ internal sealed partial class LogFile : IDisposable
             if (length > MaxLength || !known.Add(entry))
                 return;
             length += entry.Length;
-            Append(secrets.Replace(home.Length > 1 ? entry.Replace(home, "~", StringComparison.Ordinal) : entry, "***"));
+            entry = secrets.Replace(entry, "***");
+            Append(home.Length > 1 ? entry.Replace(home, "~", StringComparison.Ordinal) : entry);
         }
     }
 

@@ -56,9 +56,9 @@ try
             options = options with { Join = new JoinedWorlds(RunningGame.FolderOf(options)).Last };
         foreach (var server in new[] { options.Join, options.Testing }.OfType<ServerPlace>())
             log.Hide(server.Host);
-        // Its name may be that of the player's town.
+        // Its path may name the player's town.
         if (options.Map is { } map)
-            log.Hide(Path.GetFileName(map));
+            Array.ForEach([Path.GetFileName(map), map, Path.GetFullPath(map)], log.Hide);
         JitProfile.Start(RunningGame.FolderOf(options));
     }
 

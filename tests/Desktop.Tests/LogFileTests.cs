@@ -85,6 +85,19 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
+    public void Neither_a_map_file_nor_its_folder_is_named()
+    {
+        using var log = Open();
+        var map = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "Tallow Bridge", "(home).osm.pbf");
+        log.Hide(Path.GetFileName(map));
+        log.Hide(map);
+        Log.Warning($"There is no map file {map}.");
+        Log.Warning($"{Path.GetFileName(map)} is damaged.");
+        Assert.Contains("Warning: There is no map file ***.", Text);
+        Assert.Contains("Warning: *** is damaged.", Text);
+    }
+
+    [Fact]
     public void Unreadable_messages_are_not_copied()
     {
         using var log = Open();
