@@ -161,6 +161,12 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>Processes all pending window events.</summary>
     public void Read(Input input)
     {
+        if (WaylandFrames.HasDesktopEnded(window))
+        {
+            isClosing = true;
+            return;
+        }
+
         if (input.TextHasFocus != isTyping)
             SetTextInput(input.TextHasFocus);
         var (width, height) = PixelSize;

@@ -28,6 +28,16 @@ internal static unsafe partial class WaylandFrames
 
     public static bool IsWindowHidden => request != 0 && Stopwatch.GetElapsedTime(requestTime) > MaxWait;
 
+    /// <summary>
+    /// True after the desktop has ended. To be checked before events are read, which would never return if the library that draws the
+    /// window's frame finds some left.
+    /// </summary>
+    public static bool HasDesktopEnded(SDL_Window* window)
+    {
+        var display = SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WAYLAND_DISPLAY_POINTER, 0);
+        return display != 0 && GetError(display) != 0;
+    }
+
     /// <summary>To be called before each frame is shown, which sends the request. Has no effect on other window systems.</summary>
     public static void RequestNext(SDL_Window* window)
     {
@@ -60,6 +70,9 @@ internal static unsafe partial class WaylandFrames
     /// <summary>SDL calls it on the main thread, while it reads events.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void OnAnswer(nint data, nint answered, uint time) => Cancel();
+
+    [LibraryImport(Library, EntryPoint = "wl_display_get_error")]
+    private static partial int GetError(nint display);
 
     [LibraryImport(Library, EntryPoint = "wl_proxy_marshal_array_constructor")]
     private static partial nint Send(nint receiver, uint kind, nint* arguments, nint newInterface);
