@@ -85,8 +85,9 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>SDL connects to the system's sound server only once, but the server may start later, or again.</summary>
     private void ReconnectIfLost(bool hasFocus)
     {
-        // This is also true after a pause, and the reason why a lost device is not reported. To connect again does no harm then.
-        var isSilent = Stopwatch.GetElapsedTime(Volatile.Read(ref lastRequest)).TotalSeconds > 1;
+        // PipeWire may end without SDL reporting it. Others are left alone, because to close one that has only hung would take as long as that.
+        var isSilent = SDL_GetCurrentAudioDriver() == "pipewire"
+            && Stopwatch.GetElapsedTime(Volatile.Read(ref lastRequest)).TotalSeconds > 1;
         if (hasFocus && (stream is null || hasLostDevice || isSilent))
             Reconnect();
     }
