@@ -1,8 +1,12 @@
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.ShopKeeper;
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Shop;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.Story;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
@@ -43,10 +47,7 @@ public sealed class TalkInGameTests : GraphGame
         keeper.StartFullDialog(news);
         Game.Until(() =>
         {
-            if (Panel?.OfferedResponses.FirstOrDefault() is { } answer)
-                Game.Click(answer.ResponseButton);
-            else if (Panel is { Root.Alpha: > 0 })
-                Game.ClickAt(Game.Host.Screen.Size * new Vector2(0.5f, 0.7f));
+            Continue();
             return Ends.Count == 3;
         });
         Game.UntilBackOnMap();
@@ -54,5 +55,31 @@ public sealed class TalkInGameTests : GraphGame
         Assert.Equal($"{news.Name}:End", Ends[^1]);
         Assert.False(keeper.ShopKeeperWantsToTalk);
         Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void Talk_can_be_left_while_a_line_is_spoken_over_a_black_picture()
+    {
+        var fade = Game.Get<FadeController>();
+        Start(g => g.Enter(PrologueTalks.Reckoning).Talk(PrologueTalks.Reckoning).BackToMap().End("Done"));
+        Game.Until(() =>
+        {
+            var isFading = fade.Canvas is { Enabled: true, Order: < 0 };
+            if (!isFading)
+                Continue();
+            return isFading && fade.IsCovering;
+        });
+
+        Game.Surrender();
+        Game.UntilBackOnMap();
+        Assert.Equal(["test:"], Ends);
+    }
+
+    private void Continue()
+    {
+        if (Panel?.OfferedResponses.FirstOrDefault() is { } answer)
+            Game.Click(answer.ResponseButton);
+        else if (Panel is { Root.Alpha: > 0 })
+            Game.ClickAt(Game.Host.Screen.Size * new Vector2(0.5f, 0.7f));
     }
 }

@@ -60,8 +60,9 @@ public sealed class SurrenderButton : EncounterUIComponent
 
     private void AskForConfirmation()
     {
-        // On the black screen before a fight nobody would see the question, and the fight would wait for the answer.
-        if (popupContent is not null || mechanicEnded || isLeaving || fade.IsCovering)
+        // On the black screen before a fight nobody would see the question, and the fight would wait for the answer. The black picture of a
+        // dialogue is below windows.
+        if (popupContent is not null || mechanicEnded || isLeaving || fade is { IsCovering: true, Canvas.Order: > CanvasOrder.Windows })
             return;
         var question = slot.CurrentMechanicType switch
         {
