@@ -168,13 +168,11 @@ public class ExtractMapTests
         Assert.Equal(50, Vector2.Distance(Assert.Single(tile.Roads).Line[0], tile.Roads[0].Line[1]), 0.1);
     }
 
-    [Theory]
-    [InlineData("<way id=")]
-    [InlineData("<way id=\"2\"><tag k=\"building\" v=\"yes\"/><tag k=\"building\" v=\"yes\"/></way></osm>")]
-    public void Damaged_file_is_read_up_to_the_damage(string end)
+    [Fact]
+    public void Truncated_file_is_read_up_to_the_damage()
     {
         var text = new HandMadeExtract().Way(1, Square, "building=yes").Way(2, "50,0 70,0 70,20 50,20 50,0", "building=yes").Text;
-        var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(text[..text.LastIndexOf("<way", StringComparison.Ordinal)] + end), "damaged.osm");
+        var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(text[..text.LastIndexOf("<way", StringComparison.Ordinal)] + "<way id="), "cut.osm");
         Assert.NotNull(map.Damage);
         Assert.Equal(1ul, Assert.Single(map.Load(HandMadeExtract.Cell).Houses).Id);
     }
@@ -199,6 +197,7 @@ public class ExtractMapTests
     [InlineData("<node id=\"700\" lat=\"north\" lon=\"3\"/>")]
     [InlineData("<node id=\"700\" lat=\"1234\" lon=\"NaN\"/>")]
     [InlineData("<node id=\"700\"/>")]
+    [InlineData("<node id=\"700\" lat=\"50\" lon=\"14\"><tag k=\"natural\" v=\"tree\"/><tag k=\"natural\" v=\"tree\"/><tag k=\"height\" v=\"9\"/></node>")]
     [InlineData("<surprise/>")]
     public void Invalid_element_does_not_affect_the_others(string element) =>
         Assert.Single(new HandMadeExtract().Raw(element).Way(1, Square, "building=yes").Load().Houses);

@@ -5,7 +5,7 @@ using OsmSharp.Streams;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Reads an .osm file. An element with an invalid number is left out.</summary>
+/// <summary>Reads an .osm file. An element with an invalid number, or with a tag that occurs twice, is left out.</summary>
 internal static class XmlExtract
 {
     private const int ElementsPerBlock = 10_000;
@@ -55,6 +55,10 @@ internal static class XmlExtract
         _ => false,
     };
 
+    /// <summary>Whether only this element cannot be read. The parser then continues with the next one.</summary>
+    private static bool IsDamagedElement(Exception error) =>
+        error.GetBaseException() is FormatException or OverflowException || error is InvalidOperationException { InnerException: ArgumentException };
+
     /// <summary>False at the end of the file.</summary>
     private static bool Fill(ElementBlock block, XmlOsmStreamSource source, TagTable tags, Action<Exception> onDamage)
     {
@@ -68,7 +72,7 @@ internal static class XmlExtract
                 Add(source.Current() ?? throw new FormatException("An element has another form than its name says."), block, tags);
                 failures = 0;
             }
-            catch (Exception error) when (error.GetBaseException() is FormatException or OverflowException && ++failures < MaxReadFailures)
+            catch (Exception error) when (IsDamagedElement(error) && ++failures < MaxReadFailures)
             {
                 onDamage(error);
             }
