@@ -131,6 +131,20 @@ public sealed class StartPlaceTests : IDisposable
     }
 
     [Fact]
+    public void Ride_far_beyond_the_data_of_the_map_file_does_not_end_in_its_middle()
+    {
+        using (var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json"))))
+        {
+            var start = new StartPlace(new LocationSettings(), preferences, new MapFile(Town), new GameSession());
+            TestWait.Until(() => start.TryGet() is not null);
+            for (var east = 0; east <= 40_000; east += 500)
+                start.Remember(new TangentPlane(Town).ToLatLng(east, 0), now: true);
+        }
+
+        Assert.InRange(Begin(new MapFile(Town)).DistanceTo(Town), 14_000, 16_000);
+    }
+
+    [Fact]
     public void Earlier_version_does_not_take_the_map_file_on_a_journey()
     {
         Begin(new MapFile(Town));

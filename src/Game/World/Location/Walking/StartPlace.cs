@@ -32,6 +32,9 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     /// <summary>The id of the map file that the player is on, or that they have left on foot.</summary>
     private string homeMap = "";
 
+    /// <summary>Where the player was when <see cref="homeMap"/> was determined.</summary>
+    private S2LatLng? checkedPlace;
+
     /// <param name="MapId">See <see cref="homeMap"/>. Null if an earlier version stored the position.</param>
     private sealed record LastPlace(S2LatLng Place, string? MapId);
 
@@ -46,8 +49,12 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     /// <param name="now">Whether to save immediately, because the game is about to end.</param>
     public void Remember(S2LatLng place, bool now = false)
     {
-        if (session.LastPlace?.DistanceTo(place) > Surroundings)
+        if (place.DistanceTo(checkedPlace ??= place) > Surroundings)
+        {
             homeMap = HasOwnDataNear(place) ? mapId : "";
+            checkedPlace = place;
+        }
+
         session.LastPlace = place;
         var others = ReadAll(data).Where(last => last.MapId != homeMap);
         // If there were three fields, an earlier version would take the last one for the map file, and keep it on a journey without that.
