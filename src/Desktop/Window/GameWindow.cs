@@ -87,7 +87,7 @@ internal sealed unsafe class GameWindow : IDisposable
     /// shown, however late the desktop answers.
     /// </summary>
     public bool IsSuspended => isMinimized || Has(SDL_WindowFlags.SDL_WINDOW_OCCLUDED)
-        || WaylandFrames.IsWindowHidden && !Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+        || WaylandDesktop.IsWindowHidden && !Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
     public bool IsFullScreen => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
 
@@ -161,7 +161,7 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>Processes all pending window events.</summary>
     public void Read(Input input)
     {
-        if (WaylandFrames.HasDesktopEnded(window))
+        if (WaylandDesktop.HasEnded(window))
         {
             isClosing = true;
             return;
@@ -185,13 +185,13 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Swap()
     {
-        WaylandFrames.RequestNext(window);
+        WaylandDesktop.RequestFrame(window);
         SDL_GL_SwapWindow(window);
     }
 
     public void Dispose()
     {
-        WaylandFrames.Cancel();
+        WaylandDesktop.CancelRequest();
         if (context is not null)
             SDL_GL_DestroyContext(context);
         if (window is not null)

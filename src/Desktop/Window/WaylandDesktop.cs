@@ -7,10 +7,11 @@ using static SDL.SDL3;
 namespace MorvaneWorld.Desktop.Window;
 
 /// <summary>
-/// Notices on Wayland that the window cannot be seen, also where the desktop does not report it: a request for the next frame is
-/// answered only while the window is shown. SDL could wait for the answer too, but would do so forever if the desktop ends meanwhile.
+/// Notices on Wayland when the window is hidden, also where the desktop does not report it, and when the desktop has ended. A request
+/// for the next frame is answered only while the window is shown. SDL could wait for the answer too, but would do so forever if the desktop
+/// ends meanwhile.
 /// </summary>
-internal static unsafe partial class WaylandFrames
+internal static unsafe partial class WaylandDesktop
 {
     private const string Library = "libwayland-client.so.0";
     private const uint FrameRequest = 3;
@@ -32,14 +33,14 @@ internal static unsafe partial class WaylandFrames
     /// True after the desktop has ended. To be checked before events are read, which would never return if the library that draws the
     /// window's frame finds some left.
     /// </summary>
-    public static bool HasDesktopEnded(SDL_Window* window)
+    public static bool HasEnded(SDL_Window* window)
     {
         var display = SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WAYLAND_DISPLAY_POINTER, 0);
         return display != 0 && GetError(display) != 0;
     }
 
     /// <summary>To be called before each frame is shown, which sends the request. Has no effect on other window systems.</summary>
-    public static void RequestNext(SDL_Window* window)
+    public static void RequestFrame(SDL_Window* window)
     {
         if (request != 0)
             return;
@@ -60,7 +61,7 @@ internal static unsafe partial class WaylandFrames
     }
 
     /// <summary>To be called before the window is closed.</summary>
-    public static void Cancel()
+    public static void CancelRequest()
     {
         if (request != 0)
             Destroy(request);
@@ -69,7 +70,7 @@ internal static unsafe partial class WaylandFrames
 
     /// <summary>SDL calls it on the main thread, while it reads events.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void OnAnswer(nint data, nint answered, uint time) => Cancel();
+    private static void OnAnswer(nint data, nint answered, uint time) => CancelRequest();
 
     [LibraryImport(Library, EntryPoint = "wl_display_get_error")]
     private static partial int GetError(nint display);
