@@ -125,12 +125,14 @@ public static class MapWalks
             view is { IsVisible: true, IsInRange: true, Collider: { } collider }
             && game.IsFree(game.OnScreen(collider.WorldCenter));
 
-        /// <summary>Clicks on the figure or, if something stands in front of it, on its icon.</summary>
+        /// <summary>Clicks on the figure or, if something stands in front of it, on its icon or on the part that can still be seen.</summary>
         public void Tap(PoiOnMapController view)
         {
             var figure = game.OnScreen(view.Collider!.WorldCenter);
             var targets = view.Object.GetComponentsInChildren<OnTriggered>();
-            game.ClickAt(targets.Select(target => game.OnScreen(target.Object.Require<Collider>().WorldCenter)).Prepend(figure)
+            // Evenly spread over a circle, the nearest ones first.
+            var around = Enumerable.Range(0, 100).Select(i => figure + 6 * MathF.Sqrt(i) * new Vector2(MathF.Cos(2.4f * i), MathF.Sin(2.4f * i)));
+            game.ClickAt(targets.Select(target => game.OnScreen(target.Object.Require<Collider>().WorldCenter)).Prepend(figure).Concat(around)
                 .FirstOrDefault(place => game.Get<PoiPointer>().FindTarget(place) is { } hit && targets.Contains(hit), figure));
         }
 
