@@ -34,6 +34,8 @@ public abstract class StoryGame(bool playsPrologue, string? contentFolder = null
     {
         GoTo(node);
         Game.CloseWindows();
+        // The map can still be appearing, and takes no clicks before that.
+        Game.Until(() => !Game.Get<FadeController>().Canvas.Enabled);
         Game.Tap(Game.Nearest<QuestPoiOnMapController>(view => view.Instance.QuestNodeId == node && view.IsInRange));
         Game.Frames(10);
         Assert.True(Graphs.IsBusy || Ends.Count > 0, $"The tap on {node} began nothing. Last window: {Windows.LastOrDefault()}");
