@@ -56,9 +56,9 @@ try
             options = options with { Join = new JoinedWorlds(RunningGame.FolderOf(options)).Last };
         foreach (var server in new[] { options.Join, options.Testing }.OfType<ServerPlace>())
             log.Hide(server.Host);
-        // Its path may name the player's town.
-        if (options.Map is { } map)
-            Array.ForEach([Path.GetFileName(map), map, Path.GetFullPath(map)], log.Hide);
+        // Their paths may name the player's town.
+        foreach (var path in new[] { options.Map, options.Track }.OfType<string>())
+            Array.ForEach([Path.GetFileName(path), path, Path.GetFullPath(path)], log.Hide);
         JitProfile.Start(RunningGame.FolderOf(options));
     }
 

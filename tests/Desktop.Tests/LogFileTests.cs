@@ -93,8 +93,10 @@ public sealed class LogFileTests : IDisposable
         log.Hide(map);
         Log.Warning($"There is no map file {map}.");
         Log.Warning($"{Path.GetFileName(map)} is damaged.");
+        Log.Warning("No space for /maps/home-0123456789abcdef-fedcba9876543210.tiles.new");
         Assert.Contains("Warning: There is no map file ***.", Text);
         Assert.Contains("Warning: *** is damaged.", Text);
+        Assert.Contains("/maps/***-0123456789abcdef-", Text);
     }
 
     [Fact]
