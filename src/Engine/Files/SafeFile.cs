@@ -113,7 +113,7 @@ public static class SafeFile
         }
         catch (Exception exception) when (!mustOpen && exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"\"{path}\" cannot be opened: {exception.Message}");
+            Log.Warning($"\"{path}\" cannot be read: {exception.Message}");
             return null;
         }
 
