@@ -114,6 +114,24 @@ public sealed class PressedOnPurposeTests : IDisposable
     }
 
     [Fact]
+    public void Quick_clicks_do_not_count_if_the_first_one_has_missed_the_button()
+    {
+        page.Press(new(300, 500));
+        page.Release();
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(isFinal: true)).Size(400, 300).Pin(Anchor.BottomLeft)
+            .OnClick(() => pressed++));
+        page.Game.Frames(27);
+        foreach (var x in (float[])[700, 100, 200, 300])
+        {
+            page.Press(new(x, 100));
+            page.Release();
+            page.Game.Frames(10);
+        }
+
+        Assert.Equal(0, pressed);
+    }
+
+    [Fact]
     public void Impatient_player_does_not_have_to_pause()
     {
         page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose()).Stretch().OnClick(() => pressed++));
