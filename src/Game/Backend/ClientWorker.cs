@@ -321,7 +321,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     {
         // The server forgets acknowledged responses, and would execute their requests again. Later responses wait too, to keep the order.
         var saved = unanswered.SavedIds.ToHashSet();
-        long[] acknowledged = [.. received.TakeWhile(response => !saved.Contains(response)).Take(MaxAcknowledgements)];
+        var most = unanswered.IsFileOutdated ? 0 : MaxAcknowledgements;
+        long[] acknowledged = [.. received.TakeWhile(response => !saved.Contains(response)).Take(most)];
         if (isRetried)
             received.RemoveAll(acknowledged.ToHashSet().Contains);
         var envelope = new ApiMessage { Type = ApiMessageType.REQUEST, Received = acknowledged, Id = id, MethodId = (int)request.GetMethodId() };

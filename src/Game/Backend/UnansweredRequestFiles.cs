@@ -9,6 +9,12 @@ public sealed class UnansweredRequestFiles
     /// <summary>By file. They survive a restart inside this process even if the disk refuses the file.</summary>
     private readonly Dictionary<string, IReadOnlyList<UnansweredRequest>> kept = [];
 
+    /// <summary>Files that the disk has refused to change.</summary>
+    private readonly HashSet<string> outdated = [];
+
+    /// <summary>Whether a file may still have requests that are answered by now.</summary>
+    public bool IsAnyOutdated => outdated.Count > 0;
+
     public static UnansweredRequestFiles Of(Host host)
     {
         if (host.KeptOnRestart.TryGetValue(typeof(UnansweredRequestFiles), out var known))
@@ -29,15 +35,14 @@ public sealed class UnansweredRequestFiles
     public void Keep(string file, IReadOnlyList<UnansweredRequest> requests)
     {
         kept[file] = requests;
-        SafeFile.Try(
-            () =>
-            {
-                if (requests.Count == 0)
-                    SafeFile.Delete(file);
-                else
-                    SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(new Content(ApplicationInfo.API_VERSION, requests)));
-            },
-            "the unanswered requests");
+        Write(file);
+    }
+
+    /// <summary>Tries again to change the files that the disk has refused.</summary>
+    public void Retry()
+    {
+        foreach (var file in outdated.ToArray())
+            Write(file);
     }
 
     /// <summary>Drops requests that the server could not read either.</summary>
@@ -55,6 +60,25 @@ public sealed class UnansweredRequestFiles
         }
 
         return readable;
+    }
+
+    private void Write(string file)
+    {
+        var requests = kept[file];
+        var isWritten = SafeFile.Try(
+            () =>
+            {
+                if (requests.Count == 0)
+                    SafeFile.Delete(file);
+                else
+                    SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(new Content(ApplicationInfo.API_VERSION, requests)));
+            },
+            "the unanswered requests",
+            isLogged: !outdated.Contains(file));
+        if (isWritten)
+            outdated.Remove(file);
+        else
+            outdated.Add(file);
     }
 
     private static Content? Parse(byte[] bytes) =>

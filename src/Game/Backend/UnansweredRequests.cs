@@ -21,8 +21,11 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
     private bool isPlayerDeleted;
     private bool isStartCounted;
 
-    /// <summary>The requests that the next start would send if the game was killed now.</summary>
+    /// <summary>The requests that the next start would send if the game was killed now, unless <see cref="IsFileOutdated"/>.</summary>
     public IEnumerable<long> SavedIds => saved.Select(request => request.Id);
+
+    /// <summary>Whether the next start may also send others, because the disk refuses to change their file.</summary>
+    public bool IsFileOutdated => files.IsAnyOutdated;
 
     /// <summary>
     /// Whether the request was made before this start. Nobody waits for its response, and the player's state is requested after it.
@@ -98,7 +101,7 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
             var oldest = requests.FirstOrDefault()?.Id;
             var isDelayed = oldest is not null && (oldest == oldestBefore || !isConnected);
             oldestBefore = oldest;
-            if (isDelayed || saved.Count > 0)
+            if (isDelayed || saved.Count > 0 || files.IsAnyOutdated)
                 Save();
         }
     }
@@ -109,9 +112,9 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
         {
             UnansweredRequest[] current = isPlayerDeleted ? [] : [.. requests];
             if (file is null || current.SequenceEqual(saved))
-                return;
-            saved = current;
-            files.Keep(file, current);
+                files.Retry();
+            else
+                files.Keep(file, saved = current);
         }
     }
 

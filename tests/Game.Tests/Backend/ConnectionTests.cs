@@ -327,6 +327,27 @@ public class ConnectionTests
         Assert.Equal([5L, 6], server.Seen.SelectMany(frame => frame.Request?.Received ?? []).Where(id => id is 5 or 6).Distinct());
     }
 
+    [Fact]
+    public void Response_is_not_acknowledged_while_the_disk_refuses_to_remove_its_request()
+    {
+        using var server = new ScriptedServer { FailsAt = 5 };
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
+        game.Unanswered.Save();
+        var obstacle = UnansweredRequestFiles.FileOf(new DataFolder(game.Folder), game.GetHashedId(), isTesting: false) + ".previous";
+        Directory.CreateDirectory(obstacle);
+        game.Worker.MarkResponseReceived(5);
+        game.Unanswered.Save();
+        game.Worker.SendApiRequest(6, new GetWeatherRequest());
+        Directory.Delete(obstacle);
+        game.Unanswered.SaveDelayed(isConnected: true);
+        game.Worker.SendApiRequest(7, new GetWeatherRequest());
+
+        TestWait.Until(() => server.Done.ContainsKey(7));
+        Assert.Equal([7], server.Seen.Where(frame => frame.Request?.Received.Contains(5) == true).Select(frame => frame.Request!.Id));
+    }
+
     /// <summary>After days without a connection, thousands of responses arrive at once, and the server refuses long requests.</summary>
     [Fact]
     public void Many_acknowledgements_are_sent_with_several_requests()
