@@ -125,7 +125,7 @@ internal sealed partial class LogFile : IDisposable
     /// <summary>Addresses of servers, folders that are named by one, map files in the names of their tiles, and unreadable messages.</summary>
     [GeneratedRegex(
         @"\b\d{1,3}(\.\d{1,3}){3}\b|\[[\da-f.:%]*:[\da-f.:%]*\]|(?<=[\\/]servers[\\/])[\w.-]+_\d+"
-        + @"|\w+(?=-\w+-\w+\.tiles)|(?<=_bb_)[\d,#]+",
+        + @"|\b\w+(?=-\w+-\w+\.tiles)|(?<=_bb_)[\d,#]+",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex KnownSecrets();
 }
