@@ -229,12 +229,15 @@ public class FightTests
     [Fact]
     public void Nest_pays_once_and_a_lure_refills_it()
     {
+        const int increasesNestGold = 28;
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         var id = MapTests.Look(client).NestPlacements[0].Entity!.InstanceId;
         Assert.Equal(NestState.NotAllowed, client.Ask<EncounterNestResponse>(new EncounterNestRequest(id)).State);
         Assert.False(client.Ask<EndNestCombatResponse>(Win()).Success);
         WinAll(server, client);
+        var player = server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!;
+        player.Progress.Skills.Add(increasesNestGold);
         var nest = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
         Assert.Equal((true, NestState.Default, 3, 0), (nest.Result, nest.State, nest.Monsters.Count, nest.WonNestCombats));
 

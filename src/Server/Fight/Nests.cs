@@ -70,10 +70,11 @@ internal static class Nests
         return nests.FirstOrDefault(row => row.PlayerRank == rank) ?? nests[0];
     }
 
-    private static int Gold(InstanceId nest, NestRecord record, NestGuests guests)
+    private static int Gold(RequestContext context, InstanceId nest, NestRecord record, NestGuests guests)
     {
         var dice = new Dice((ulong)nest.ToNumber() ^ (ulong)record.Day << 20 ^ (uint)record.Lures);
-        return guests.GoldMin + dice.Below(guests.GoldMax - guests.GoldMin + 1);
+        var bounty = guests.GoldMin + dice.Below(guests.GoldMax - guests.GoldMin + 1);
+        return bounty * (100 + context.Data.Boost(context.Player, Effect.IncreaseGoldGathering, context.Now)) / 100;
     }
 
     private static int WonOn(RequestContext context, int day) => context.Player.Fights.NestsWonOn == day ? context.Player.Fights.NestsWon : 0;
@@ -88,7 +89,7 @@ internal static class Nests
         answer.DailyNestLimit = context.Data.NestDailyLimit;
         answer.Monsters = context.World.NestMonsters(nest, context.Today, record.Lures, guests);
         answer.State = record.State;
-        answer.Gold = Gold(nest, record, guests);
+        answer.Gold = Gold(context, nest, record, guests);
         answer.Exp = guests.Experience;
         answer.Iteration = record.Lures;
         return answer;
@@ -148,8 +149,7 @@ internal static class Nests
         answer.Success = true;
         answer.Loot = [.. won.Foes.SelectMany(foe => FightRules.Loot(context, foe.Monster).Ingredients)];
         var wonBefore = WonOn(context, won.Record.Day);
-        var bounty = wonBefore < context.Data.NestDailyLimit ? Gold(won.Nest, won.Record, won.Guests) : 0;
-        answer.RewardValue = bounty * (100 + context.Data.Boost(player, Effect.IncreaseGoldGathering, context.Now)) / 100;
+        answer.RewardValue = wonBefore < context.Data.NestDailyLimit ? Gold(context, won.Nest, won.Record, won.Guests) : 0;
 
         player.Wallet.Add(CurrencyType.SoftCurrency, answer.RewardValue);
         won.Foes.ForEach(foe => player.Bestiary.Add(foe.Monster, kills: 1));
