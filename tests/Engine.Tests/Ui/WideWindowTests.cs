@@ -47,6 +47,10 @@ public sealed class WideWindowTests : IDisposable
         Assert.Equal([SKColors.Black], SeenAt(-200));
         shade.Beside = BesideScreen.Stretched;
         Assert.Equal([SKColors.Red], SeenAt(-200));
+        // As while the canvas appears.
+        page.Canvas.Rect.LocalPosition += new Vector3(0, 24, 0);
+        Assert.Equal([SKColors.Red], SeenAt(-200));
+        page.Canvas.Rect.LocalPosition -= new Vector3(0, 24, 0);
         shade.Rect.AnchoredPosition = new(0, 50);
         Assert.Equal([SKColors.Black], SeenAt(-200));
         shade.Rect.Width = 1325;

@@ -296,9 +296,10 @@ internal sealed class PaintList(UiCanvas canvas)
         state.NeedsPainting = false;
     }
 
-    private static bool IsStretched(Graphic graphic, SKRect place, SKRectI screen) => place.Width >= screen.Width - 1
+    /// <summary>The edges of the canvas count, because it moves while its window appears.</summary>
+    private bool IsStretched(Graphic graphic, SKRect place, SKRectI screen) => place.Width >= screen.Width - 1
         && (place.Height >= screen.Height - 1
-            || graphic.Beside == BesideScreen.Stretched && (place.Top <= screen.Top + 1 || place.Bottom >= screen.Bottom - 1));
+            || graphic.Beside == BesideScreen.Stretched && (graphic.State.Bounds.Top <= 1 || graphic.State.Bounds.Bottom >= Pixels.Height - 1));
 
     private static void RunPaint(Graphic graphic, SKCanvas target, float alpha)
     {
