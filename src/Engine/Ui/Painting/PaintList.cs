@@ -296,7 +296,7 @@ internal sealed class PaintList(UiCanvas canvas)
         state.NeedsPainting = false;
     }
 
-    /// <summary>The edges of the canvas count, because it moves while its window appears.</summary>
+    /// <summary>Compares with the edges of the canvas, not of the screen, because the canvas moves while its window appears.</summary>
     private bool IsStretched(Graphic graphic, SKRect place, SKRectI screen) => place.Width >= screen.Width - 1
         && (place.Height >= screen.Height - 1
             || graphic.Beside == BesideScreen.Stretched && (graphic.State.Bounds.Top <= 1 || graphic.State.Bounds.Bottom >= Pixels.Height - 1));
