@@ -131,7 +131,8 @@ public static class WindowFrames
 
     private static Animator Movements(UiCanvas canvas, Func<float> rise, string hideEnd, string closeEnd, string? showEnd = null)
     {
-        var group = new CanvasGroup();
+        // Transparent until the animation begins, because the canvas may be painted once before.
+        var group = new CanvasGroup { Alpha = 0 };
         canvas.With(group).With(new SafeArea());
         var show = Move(new Clip("Show", 0.22f), t => Ease.OutCubic(t / 0.22f));
         if (showEnd is not null)
