@@ -88,14 +88,13 @@ public sealed class ScrollableWindowScaler : Component
     public void ShowWindow(bool ignoreDelay)
     {
         Stop();
-        RootGroup.Alpha = 1f;
         RootGroup.BlocksPointer = true;
         ScrollRect.ResetToTop();
-        if (!ignoreDelay)
-        {
-            Animator.TryTrigger(AnimatorHashes.Show);
-        }
-        else if (Animator is { } animator && animator.HasState("Show"))
+        // The animation fades it in, maybe only from the next frame on.
+        if (!ignoreDelay && Animator.TryTrigger(AnimatorHashes.Show))
+            return;
+        RootGroup.Alpha = 1f;
+        if (ignoreDelay && Animator is { } animator && animator.HasState("Show"))
         {
             // Otherwise a pending "Hide" or "Close" would be played.
             animator.ResetAnimatorTriggers();
