@@ -189,31 +189,29 @@ public class ConnectionTests
         }
     }
 
-    [Fact]
-    public void One_address_cannot_take_all_connections()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void Others_play_and_return_while_one_player_opens_connections_without_end(int addresses)
     {
+        Assert.SkipWhen(addresses > 1 && OperatingSystem.IsMacOS(), "This machine has only one address.");
         using var server = new TestServer();
-        var clients = new List<TestClient>();
-        for (var i = 0; i < Limits.ConnectionsOfHousehold; i++)
-            clients.Add(TestClient.Enter(server));
-        using (var refused = new TestClient(server.Running.GameEndPoint))
-            Assert.ThrowsAny<Exception>(refused.ReadFrame);
-
-        clients.ForEach(client => client.Dispose());
-        TestWait.Until(CanEnter);
-
-        bool CanEnter()
+        TestClient.Enter(server, "guest").Dispose();
+        server.Clock.Advance(TimeSpan.FromHours(1));
+        using var playing = TestClient.Enter(server, "ada");
+        TestClient.Enter(server, "bob").Dispose();
+        var guests = new List<TestClient>();
+        for (var i = 0; i < Limits.Connections + 100; i++)
         {
-            try
-            {
-                TestClient.Enter(server).Dispose();
-                return true;
-            }
-            catch (Exception e) when (e is IOException or SocketException)
-            {
-                return false;
-            }
+            guests.Add(new TestClient(server.Running.GameEndPoint, from: addresses > 1 ? $"127.0.1.{1 + i % addresses}" : null));
+            Assert.Equal(AuthenticationResult.SUCCESS, guests[^1].Authenticate("guest"));
         }
+
+        using var again = TestClient.Enter(server, "bob");
+        Assert.All([playing, again, guests[^1]], client => Assert.True(client.Ask<PingResponse>(new PingRequest()).Result));
+        Assert.All(server.Log, line => Assert.Matches("^Too many connections.* Players were using 0 of them", line));
+        Assert.NotEmpty(server.Log);
+        guests.ForEach(guest => guest.Dispose());
     }
 
     [Fact]

@@ -92,6 +92,34 @@ public class FairnessTests
         Assert.Equal(1000, client.ReadAnswer().Id);
     }
 
+    [Fact]
+    public void Connections_that_wait_for_slow_work_keep_nobody_out()
+    {
+        var map = new SlowMap();
+        using var server = new TestServer(options => options with { Map = map });
+        var far = S2CellId.FromLatLng(new TangentPlane(Home).ToLatLng(2000, 0)).ParentForLevel(MapTile.Level);
+        TestClient.Enter(server, "guest").Dispose();
+        TestClient.Enter(server, "ada").Dispose();
+        map.Ready.Reset();
+        var guests = new List<TestClient>();
+        try
+        {
+            for (var i = 0; i < 2 * Limits.ConnectionsOfHousehold; i++)
+            {
+                guests.Add(TestClient.Enter(server, "guest"));
+                guests[^1].Send(guests[^1].Pack(new GetLocationsByCellRequest([far.Id]), 1000 + i));
+            }
+
+            using var friend = TestClient.Enter(server, "ada");
+            Assert.True(friend.Ask<PingResponse>(new PingRequest()).Result);
+        }
+        finally
+        {
+            map.Ready.Set();
+            guests.ForEach(guest => guest.Dispose());
+        }
+    }
+
     /// <summary>The connection is lost while the request waits for slow work, and the game repeats it on the next one.</summary>
     [Fact]
     public void Repeated_request_is_rewarded_once_although_both_wait_for_the_map()

@@ -110,7 +110,8 @@ internal sealed class RequestProcessor : IDisposable
     public Task Delete(long player) => Run(Sender.Server, () => players.Delete(player));
 
     /// <summary>Executes a request, or returns the stored response of a repeated one. The result is a sequence of encoded frames.</summary>
-    public async Task<byte[]> Execute(Sender sender, ApiMessage envelope, ByteBuffer body)
+    /// <param name="cancel">While the request waits for its turn.</param>
+    public async Task<byte[]> Execute(Sender sender, ApiMessage envelope, ByteBuffer body, CancellationToken cancel = default)
     {
         if (envelope.Type != ApiMessageType.REQUEST)
             throw new ProtocolException($"A client sent a message of type {envelope.Type}");
@@ -121,11 +122,11 @@ internal sealed class RequestProcessor : IDisposable
         {
             try
             {
-                return await Run(sender, () => Execute(sender.Player, envelope, entry, request, slowResults)).ConfigureAwait(false);
+                return await Run(sender, () => Execute(sender.Player, envelope, entry, request, slowResults), cancel).ConfigureAwait(false);
             }
             catch (SlowWorkException slow)
             {
-                if (!await TryDo(sender, slow, entry.Method).ConfigureAwait(false))
+                if (!await TryDo(sender, slow, entry.Method, cancel).ConfigureAwait(false))
                     return Frame(envelope.Id, entry.NewFailure());
             }
         }
@@ -150,12 +151,12 @@ internal sealed class RequestProcessor : IDisposable
     }
 
     /// <summary>Works with players when it is the sender's turn.</summary>
-    private Task<T> Run<T>(Sender sender, Func<T> work) => queue.Run(sender, () =>
+    private Task<T> Run<T>(Sender sender, Func<T> work, CancellationToken cancel = default) => queue.Run(sender, () =>
     {
         if (store.TryReopen())
             players.Forget();
         return store.Read(work);
-    });
+    }, cancel);
 
     private Task Run(Sender sender, Action work) => Run(sender, () =>
     {
@@ -163,13 +164,14 @@ internal sealed class RequestProcessor : IDisposable
         return true;
     });
 
-    private async Task<bool> TryDo(Sender sender, SlowWorkException slow, Method method)
+    private async Task<bool> TryDo(Sender sender, SlowWorkException slow, Method method, CancellationToken cancel)
     {
         try
         {
-            return await slowWork.Run(sender, () => isStopping ? throw new OperationCanceledException() : slow.Do()).ConfigureAwait(false);
+            return await slowWork.Run(sender, () => isStopping ? throw new OperationCanceledException() : slow.Do(), cancel)
+                .ConfigureAwait(false);
         }
-        catch (Exception e) when (!isStopping)
+        catch (Exception e) when (!isStopping && e is not OperationCanceledException)
         {
             faults.Write(method, e);
             return false;

@@ -41,7 +41,8 @@ internal sealed class SerialQueue(bool favoursOldest = false) : IDisposable
     private bool isClosed;
 
     /// <summary>The task completes with the result or the exception of the work.</summary>
-    public Task<T> Run<T>(Sender sender, Func<T> work)
+    /// <param name="cancel">Takes the work out of the queue, unless it has begun.</param>
+    public Task<T> Run<T>(Sender sender, Func<T> work, CancellationToken cancel = default)
     {
         Usage network, player;
         lock (gate)
@@ -51,7 +52,7 @@ internal sealed class SerialQueue(bool favoursOldest = false) : IDisposable
             network = UsageOf(new(sender.Network, TotalOfNetwork));
             player = UsageOf(sender);
             if (isBusy)
-                return Enqueue(network, player, sender.Since, work);
+                return Enqueue(network, player, sender.Since, work, cancel);
             isBusy = true;
         }
 
@@ -91,11 +92,13 @@ internal sealed class SerialQueue(bool favoursOldest = false) : IDisposable
         idleAfterClose.Wait();
     }
 
-    private Task<T> Enqueue<T>(Usage network, Usage player, long since, Func<T> work)
+    private Task<T> Enqueue<T>(Usage network, Usage player, long since, Func<T> work, CancellationToken cancel)
     {
         var result = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        waiting.Add(new(network, player, since, () =>
+        CancellationTokenRegistration canceling = default;
+        var item = new Item(network, player, since, () =>
         {
+            canceling.Dispose();
             try
             {
                 result.SetResult(work());
@@ -104,7 +107,14 @@ internal sealed class SerialQueue(bool favoursOldest = false) : IDisposable
             {
                 result.SetException(e);
             }
-        }));
+        });
+        waiting.Add(item);
+        canceling = cancel.UnsafeRegister(_ =>
+        {
+            lock (gate)
+                if (waiting.Remove(item))
+                    result.SetCanceled(cancel);
+        }, null);
         return result.Task;
     }
 

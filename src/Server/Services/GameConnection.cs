@@ -93,6 +93,7 @@ internal sealed class GameConnection(Connection connection, GameService service,
         if (player is null)
             await Send();
         frames.MaxPayload = Limits.Request;
+        connection.Player = player?.Player ?? 0;
         connection.PlayerSince = player?.Since ?? long.MaxValue;
         return player is not null;
     }
@@ -138,7 +139,7 @@ internal sealed class GameConnection(Connection connection, GameService service,
                     service.LogUnknownMethod(envelope.MethodId);
                 }
 
-                return await processor.Execute(from, envelope, frame.Payload);
+                return await processor.Execute(from, envelope, frame.Payload, connection.Closing);
             case Channel.STATIC_GAME_DATA:
                 var request = Wire.Read(frame.Payload, new StaticGameDataRequest());
                 return Frame.ToClient(Channel.STATIC_GAME_DATA, request.MethodId switch

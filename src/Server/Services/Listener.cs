@@ -1,11 +1,12 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 
 namespace MorvaneWorld.Server.Services;
 
 /// <summary>
-/// Accepts TCP connections and runs a handler for each. The number of connections is limited, in total and for each network, so that a
-/// single one cannot lock out everybody else. Disposing closes them all and waits for their handlers.
+/// Accepts TCP connections and runs a handler for each. The number of connections is limited, in total and for each network. At a limit, some
+/// are closed for new ones, so that nobody can lock out everybody else. Disposing closes them all and waits for their handlers.
 /// </summary>
 internal sealed class Listener : IDisposable
 {
@@ -111,29 +112,29 @@ internal sealed class Listener : IDisposable
     private bool TryServe(Socket socket)
     {
         // Null if the client has disconnected already.
-        if (socket.RemoteEndPoint is not IPEndPoint client)
+        if (socket.RemoteEndPoint is null)
             return false;
-        var networks = ClientNetwork.Around(client.Address);
+        var connection = new Connection(socket);
         lock (connections)
         {
-            if (closing >= MaxClosing || Array.Exists(networks, around =>
-                connectionsByNetwork.GetValueOrDefault(around.Network) >= around.Households * connectionsOfHousehold))
+            if (closing >= MaxClosing)
                 return false;
+            foreach (var network in connection.Networks)
+                if (ShareOf(network) >= connectionsOfHousehold)
+                    MakeRoom(one => one.Networks.Contains(network), $"connections from the network of {connection.From}");
             if (connections.Count - closing >= Limits.Connections)
-                MakeRoom();
-            foreach (var (network, _) in networks)
-                connectionsByNetwork[network] = connectionsByNetwork.GetValueOrDefault(network) + 1;
-            var connection = new Connection(socket);
+                MakeRoom(_ => true, "connections");
+            Count(connection, 1);
             connections[connection] = Task.Run(async () =>
             {
                 await Serve(connection);
                 lock (connections)
                 {
                     connections.Remove(connection);
-                    closing -= connection.IsClosing ? 1 : 0;
-                    foreach (var (network, _) in networks)
-                        if (--connectionsByNetwork[network] == 0)
-                            connectionsByNetwork.Remove(network);
+                    if (connection.IsClosing)
+                        closing--;
+                    else
+                        Count(connection, -1);
                 }
             });
             return true;
@@ -141,19 +142,39 @@ internal sealed class Listener : IDisposable
     }
 
     /// <summary>
-    /// Those who have played here for longest go on. First, the oldest connections without a player are closed, then those of the newest players.
+    /// Those who have played here for longest go on. First, connections are closed that have no player, or whose player has come back with a
+    /// later one: those of the networks with the most connections, and of these the oldest. Then those of the newest players.
     /// </summary>
-    private void MakeRoom()
+    private void MakeRoom(Predicate<Connection> isAmongThem, string them)
     {
-        foreach (var connection in connections.Keys.Where(one => !one.IsClosing)
-            .OrderByDescending(one => one.PlayerSince).ThenBy(one => one.Opened).Take(ClosedAtOnce))
+        var players = new HashSet<long>();
+        var closed = connections.Keys.Where(one => !one.IsClosing).OrderByDescending(one => one.Opened)
+            .Select(one => (Connection: one, Since: players.Add(one.Player) ? one.PlayerSince : long.MaxValue))
+            .Where(one => isAmongThem(one.Connection))
+            .OrderByDescending(one => one.Since)
+            .ThenByDescending(one => one.Connection.Networks.Sum(ShareOf))
+            .ThenBy(one => one.Connection.Opened)
+            .Take(ClosedAtOnce).ToList();
+        foreach (var (connection, _) in closed)
         {
-            connection.IsClosing = true;
             closing++;
+            Count(connection, -1);
+            connection.CancelRequests();
             Close(connection.Socket);
         }
 
-        log($"All {Limits.Connections} connections are taken, so those of the newest players were closed.");
+        log($"Too many {them}, so {closed.Count} were closed. Players were using {closed.Count(one => one.Since < long.MaxValue)} of them.");
+    }
+
+    /// <summary>How many open connections a network has for each household that may be in it.</summary>
+    private int ShareOf(((IPAddress, int) Network, int Households) around) =>
+        connectionsByNetwork.GetValueOrDefault(around.Network) / around.Households;
+
+    private void Count(Connection connection, int change)
+    {
+        foreach (var (network, _) in connection.Networks)
+            if ((connectionsByNetwork[network] = connectionsByNetwork.GetValueOrDefault(network) + change) == 0)
+                connectionsByNetwork.Remove(network);
     }
 
     private async Task Serve(Connection connection)
@@ -194,6 +215,8 @@ internal sealed class Listener : IDisposable
 
 internal sealed class Connection(Socket socket)
 {
+    private readonly CancellationTokenSource closing = new();
+
     public Socket Socket => socket;
 
     /// <summary>The address of the client.</summary>
@@ -205,13 +228,24 @@ internal sealed class Connection(Socket socket)
     /// </summary>
     public IPAddress Reached => AddressOf(socket.LocalEndPoint!);
 
-    public long Opened { get; } = Environment.TickCount64;
+    /// <summary>The networks around the client, beginning with that of the household.</summary>
+    public ((IPAddress, int) Network, int Households)[] Networks { get; } = ClientNetwork.Around(AddressOf(socket.RemoteEndPoint!));
 
-    /// <summary>Whether it was closed to make room.</summary>
-    public bool IsClosing { get; set; }
+    public long Opened { get; } = Stopwatch.GetTimestamp();
+
+    /// <summary>Canceled when it is closed to make room.</summary>
+    public CancellationToken Closing => closing.Token;
+
+    public bool IsClosing => closing.IsCancellationRequested;
+
+    /// <summary>0 before the client has signed in.</summary>
+    public long Player { get; set; }
 
     /// <summary>When the player was created, in Unix seconds. Later than all others before the client has signed in.</summary>
     public long PlayerSince { get; set; } = long.MaxValue;
+
+    /// <summary>Those that wait for their turn, which can take long. The client repeats them with its next connection.</summary>
+    public void CancelRequests() => closing.Cancel();
 
     /// <summary>A socket for both kinds of addresses reports those of IPv4 in the form of IPv6.</summary>
     private static IPAddress AddressOf(EndPoint end) =>
