@@ -11,6 +11,9 @@ public enum StorageEventKind
     /// <summary>Like <see cref="Lost"/>, for the game's settings, which include the signed-in account.</summary>
     SettingsLost,
 
+    /// <summary>There were two states of the players. The game goes on with one, and the other has got this name.</summary>
+    SetAside,
+
     DiskFull,
     NotWritable,
 
@@ -19,7 +22,7 @@ public enum StorageEventKind
 }
 
 /// <summary>A problem with saved data that the player has to know about. Raised by the game or by a server in its process.</summary>
-/// <param name="Path">The damaged file, or the folder that cannot be written.</param>
+/// <param name="Path">The damaged file, the one that was set aside, or the folder that cannot be written.</param>
 public sealed record StorageEvent(StorageEventKind Kind, string Path)
 {
     /// <summary>For logs and terminals. The game shows a translated text.</summary>
@@ -28,6 +31,7 @@ public sealed record StorageEvent(StorageEventKind Kind, string Path)
         StorageEventKind.Restored => $"{Path} was damaged. It was set aside and replaced by its last good copy.",
         StorageEventKind.Lost or StorageEventKind.SettingsLost =>
             $"{Path} was missing, or it was damaged and has been set aside. There is no good copy.",
+        StorageEventKind.SetAside => $"The players were found in two states, as after a restore. The one that is not used is now in {Path}.",
         StorageEventKind.DiskFull => $"Nothing can be saved in {Path}: the disk is full.",
         StorageEventKind.NotWritable =>
             $"Nothing can be saved in {Path}: the folder or a file in it cannot be written, or its disk is full or failing.",

@@ -76,6 +76,48 @@ public sealed class StorageTests : IDisposable
         Assert.Equal([StorageEventKind.Restored], events);
     }
 
+    /// <summary>In turn, because people try what they find.</summary>
+    [Fact]
+    public void Latest_copy_is_kept_when_an_earlier_state_was_put_back()
+    {
+        using var copies = new TestFolder();
+        PlayAndStop("Ada");
+        File.Copy(Database, copies.File("earlier"));
+        PlayDays("Bea");
+        File.Copy(copies.File("earlier"), Database, overwrite: true);
+        PlayDays("Cleo");
+        Assert.Equal("Bea", NameIn(SetAside()));
+
+        File.Move(SetAside(), Database, overwrite: true);
+        PlayDays("Dora");
+        Assert.Equal("Cleo", NameIn(SetAside()));
+        Assert.Equal([StorageEventKind.SetAside, StorageEventKind.SetAside], events);
+
+        string SetAside() => Assert.Single(Directory.GetFiles(server.Options.PlayersFolder, "players.db.replaced-*"));
+    }
+
+    /// <summary>As when another program has written into the open file.</summary>
+    [Fact]
+    public void Backup_is_never_replaced_by_one_that_the_next_start_would_refuse()
+    {
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        using (var store = new PlayerStore(file, _ => { }, _ => { }))
+        {
+            store.Transact(() =>
+            {
+                store.Create(1, now: 0);
+                store.SavePart(1, "Character", [.. "{\"Name\":\"Ada\"}"u8]);
+            });
+            TestWait.Until(() => File.Exists(file + ".backup"));
+            store.Transact(() => store.SavePart(1, "Character", [.. "{\"Name\":"u8]));
+        }
+
+        StoreRecovery.Open(file, happened => events.Add(happened.Kind), _ => { }, TimeProvider.System).Dispose();
+        Assert.Equal("Ada", NameIn(file));
+        Assert.Equal([StorageEventKind.Restored], events);
+    }
+
     [Fact]
     public void Last_copy_of_each_day_is_kept_for_a_week()
     {

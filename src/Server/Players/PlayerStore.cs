@@ -58,7 +58,7 @@ internal sealed partial class PlayerStore : IDisposable
         }
 
         writeAheadLog = new StoreLog(() => file.LogSize, file.FlushLog, TryCheckpoint);
-        backup = new StoreBackup(file, copies, TryCheckpoint, clock, log);
+        backup = new StoreBackup(file, copies, TryCheckpoint, clock, report, log);
         replacement = new StoreReplacement(file, copies, log);
         lastLook = clock.GetTimestamp();
         ClearTracesOfDeleted();
@@ -198,7 +198,7 @@ internal sealed partial class PlayerStore : IDisposable
         copies.DeleteUnfinished();
         copies.RenameDated();
         MakeRoomFor(Migrate);
-        CheckIntegrity();
+        file.CheckIntegrity();
         lastAnswer = (long)file.Scalar("SELECT ifnull(max(position), 0) FROM answers")!;
         byte[] key = [];
         MakeRoomFor(() => key = Keep("receipts", () => RandomNumberGenerator.GetBytes(32)));
@@ -274,13 +274,5 @@ internal sealed partial class PlayerStore : IDisposable
                 file.RollBack();
             }
         }
-    }
-
-    private void CheckIntegrity()
-    {
-        if (file.Scalar("PRAGMA quick_check(1)") is string verdict and not "ok")
-            throw new InvalidDataException(verdict);
-        if (file.Scalar("SELECT name || ' of player ' || player FROM parts WHERE NOT json_valid(CAST(data AS TEXT))") is string part)
-            throw new InvalidDataException($"The part {part} cannot be read.");
     }
 }

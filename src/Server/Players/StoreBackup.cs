@@ -6,8 +6,13 @@ namespace MorvaneWorld.Server.Players;
 /// Copies the player database each minute, and keeps the last copy of each of the last days. After a complete checkpoint, SQLite writes to its
 /// log alone, so another thread can copy the file while players go on. No checkpoint may run until <see cref="IsRunning"/> is false.
 /// </summary>
+/// <remarks>
+/// Copies have rising numbers. If the latest one has a higher number than the players themselves, somebody has put back an earlier state. What was
+/// played last is then in that copy alone, so it gets another name instead of being replaced.
+/// </remarks>
 /// <param name="checkpoint">Writes the whole log into the file. Returns false if a part is left.</param>
-internal sealed class StoreBackup(StoreFile file, StoreCopies copies, Func<bool> checkpoint, TimeProvider clock, Action<string> log)
+internal sealed class StoreBackup(
+    StoreFile file, StoreCopies copies, Func<bool> checkpoint, TimeProvider clock, Action<StorageEvent> report, Action<string> log)
 {
     private static readonly TimeSpan Interval = TimeSpan.FromMinutes(1);
 
@@ -46,10 +51,12 @@ internal sealed class StoreBackup(StoreFile file, StoreCopies copies, Func<bool>
         lastStart = clock.GetTimestamp();
         try
         {
+            // First, so that the copy contains it.
+            RaiseNumber();
             if (!checkpoint())
                 return;
         }
-        catch (SqliteException e)
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             ReportFailure(e);
             return;
@@ -68,7 +75,8 @@ internal sealed class StoreBackup(StoreFile file, StoreCopies copies, Func<bool>
             if (!copies.TryMakeRoomFor(RandomAccess.GetLength(file.Content)))
                 throw new IOException("The disk is almost full.");
             file.CopyTo(copies.Unfinished);
-            Check(copies.Unfinished);
+            using (var copy = StoreFile.OpenCopy(copies.Unfinished))
+                StoreFile.CheckIntegrity(copy);
             copies.Finish();
             isFailing = false;
         }
@@ -81,19 +89,14 @@ internal sealed class StoreBackup(StoreFile file, StoreCopies copies, Func<bool>
         }
     }
 
-    private static void Check(string copy)
+    private void RaiseNumber()
     {
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            // Immutable, so that SQLite creates no further files next to the copy. Only an address can say so, where "%" begins a code.
-            DataSource = $"file:{Uri.EscapeDataString(copy)}?immutable=1",
-            Mode = SqliteOpenMode.ReadOnly,
-            Pooling = false,
-        }.ToString());
-        connection.Open();
-        using var command = new SqliteCommand("PRAGMA quick_check(1)", connection);
-        if (command.ExecuteScalar() is not "ok" and var fault)
-            throw new InvalidDataException($"{fault}");
+        var latest = StoreFile.NumberOf(copies.Latest);
+        var number = (long?)file.Scalar("SELECT value FROM secrets WHERE name = 'backup'") ?? 0;
+        if (latest > number)
+            report(new(StorageEventKind.SetAside, copies.SetLatestAside()));
+        // Also above the one that was set aside, so that it can be put back in turn.
+        file.Run("INSERT OR REPLACE INTO secrets VALUES ('backup', $number)", ("$number", Math.Max(number, latest) + 1));
     }
 
     private void ReportFailure(Exception failure)

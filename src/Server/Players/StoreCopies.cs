@@ -59,6 +59,14 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
         File.Move(Unfinished, Latest, overwrite: true);
     }
 
+    /// <summary>Returns the new name of the latest copy.</summary>
+    public string SetLatestAside()
+    {
+        var aside = StoreFile.NameAside(file, "replaced");
+        File.Move(Latest, aside);
+        return aside;
+    }
+
     /// <summary>Deletes old copies until there is room for a new one. Deletes none if that would not be enough.</summary>
     public bool TryMakeRoomFor(long size)
     {

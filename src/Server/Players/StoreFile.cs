@@ -49,6 +49,54 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
 
     private string LogPath => path + "-wal";
 
+    /// <summary>Opens a copy, for reading only. SQLite creates no further files beside it.</summary>
+    public static SqliteConnection OpenCopy(string copy)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            // Only an address can say that the file is immutable, and "%" begins a code there.
+            DataSource = $"file:{Uri.EscapeDataString(copy)}?immutable=1",
+            Mode = SqliteOpenMode.ReadOnly,
+            Pooling = false,
+        }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    /// <summary>The number of a backup. 0 if there is none, or if an earlier version has made it.</summary>
+    public static long NumberOf(string copy)
+    {
+        try
+        {
+            using var connection = OpenCopy(copy);
+            using var command = new SqliteCommand("SELECT value FROM secrets WHERE name = 'backup'", connection);
+            return (long?)command.ExecuteScalar() ?? 0;
+        }
+        catch (SqliteException)
+        {
+            // It is missing or damaged.
+            return 0;
+        }
+    }
+
+    /// <summary>Asked at each start, and of each new backup, so that a server can always start from one.</summary>
+    /// <exception cref="InvalidDataException">The content is damaged.</exception>
+    public static void CheckIntegrity(SqliteConnection connection)
+    {
+        if (Ask("PRAGMA quick_check(1)") is string verdict and not "ok")
+            throw new InvalidDataException(verdict);
+        if (Ask("SELECT name || ' of player ' || player FROM parts WHERE NOT json_valid(CAST(data AS TEXT))") is string part)
+            throw new InvalidDataException($"The part {part} cannot be read.");
+
+        object? Ask(string question)
+        {
+            using var command = new SqliteCommand(question, connection);
+            return command.ExecuteScalar();
+        }
+    }
+
+    public void CheckIntegrity() => CheckIntegrity(connection);
+
     /// <summary>Can be repeated after a failure. SQLite would otherwise take its log for open, and write without one.</summary>
     public void Open()
     {
