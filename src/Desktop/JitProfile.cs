@@ -11,6 +11,9 @@ namespace MorvaneWorld.Desktop;
 /// </summary>
 internal sealed class JitProfile(GameBoot boot)
 {
+    private const string Project = "project";
+    private const string Game = "game";
+
     private bool hasGameScope;
     private bool isDone;
 
@@ -21,6 +24,8 @@ internal sealed class JitProfile(GameBoot boot)
         {
             PrivateFolder.Create(data.Path);
             Directory.CreateDirectory(folder);
+            foreach (var record in (string[])[Project, Game])
+                PrivateFolder.DeleteLink(Path.Combine(folder, record));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -28,7 +33,7 @@ internal sealed class JitProfile(GameBoot boot)
         }
 
         ProfileOptimization.SetProfileRoot(folder);
-        ProfileOptimization.StartProfile("project");
+        ProfileOptimization.StartProfile(Project);
     }
 
     /// <summary>One record holds 16,384 methods, which is too few for the whole start: the modules of the game scope have their own.</summary>
@@ -37,7 +42,7 @@ internal sealed class JitProfile(GameBoot boot)
         if (!hasGameScope && boot.GameScope is not null)
         {
             hasGameScope = true;
-            ProfileOptimization.StartProfile("game");
+            ProfileOptimization.StartProfile(Game);
         }
 
         if (isDone || !boot.IsPlaying)

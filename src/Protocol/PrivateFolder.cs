@@ -33,15 +33,26 @@ public static class PrivateFolder
     }
 
     /// <summary>
-    /// Creates a file that only the current user can read, and only this process until it is closed. Choose <see cref="FileMode.OpenOrCreate"/>
-    /// where it may exist: somebody may have replaced it by a link to another file, which must not be emptied.
+    /// Creates a file that only the current user can read, and only this process until it is closed. With another mode it may exist, but a link
+    /// in its place is deleted.
     /// </summary>
     public static FileStream CreateFile(string path, FileMode mode = FileMode.CreateNew)
     {
+        if (mode != FileMode.CreateNew)
+            DeleteLink(path);
         var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, Share = FileShare.None };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         return new(path, options);
+    }
+
+    /// <summary>
+    /// To be called before writing to a file that may exist. In a folder that somebody else has packed, it can be a link to any file of this user.
+    /// </summary>
+    public static void DeleteLink(string path)
+    {
+        if (new FileInfo(path).LinkTarget is not null)
+            File.Delete(path);
     }
 
     [UnsupportedOSPlatform("windows")]

@@ -1,7 +1,9 @@
+using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Window;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Files;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Desktop;
@@ -17,24 +19,37 @@ public class FolderInUseTests
         Assert.Contains(folder.Path, Assert.Throws<IOException>(() => new FolderInUse(new(folder.Path), _ => Task.CompletedTask)).Message);
     }
 
-    [Fact]
-    public void Links_to_other_files_do_not_empty_these()
+    /// <summary>As in a folder that somebody else has packed.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_is_written_through_links(bool exists)
     {
         Assert.SkipWhen(System.OperatingSystem.IsWindows(), "Links need special rights.");
         using var folder = new TestFolder();
         using var other = new TestFolder();
         var letter = other.File("letter");
-        File.WriteAllText(letter, "Dear aunt");
-        foreach (var name in (string[])["playing", "running", "full-screen"])
+        if (exists)
+            File.WriteAllText(letter, "Dear aunt");
+        foreach (var name in (string[])["playing", "running", "full-screen", "log.txt", "events.jsonl", "mesh.new"])
             File.CreateSymbolicLink(folder.File(name), letter);
 
         var memory = new FullScreenMemory(folder.File("full-screen"));
         memory.Note(false);
         memory.Note(true);
         using (var host = new Host())
+        {
             CrashMarker.Of(host, new(folder.Path));
-        new FolderInUse(new(folder.Path), _ => Task.CompletedTask).Dispose();
+            var events = new AnalyticsFile(folder.File("events.jsonl"), host.Clock);
+            events.Add("start");
+            events.Flush();
+        }
 
-        Assert.Equal("Dear aunt", File.ReadAllText(letter));
+        new FolderInUse(new(folder.Path), _ => Task.CompletedTask).Dispose();
+        new LogFile(new(folder.Path)).Dispose();
+        new FileCache(folder.Path, "1").Write("mesh", content => content.Write(1));
+
+        Assert.Equal(exists ? "Dear aunt" : null, File.Exists(letter) ? File.ReadAllText(letter) : null);
+        Assert.All((string[])["log.txt", "events.jsonl", "mesh"], name => Assert.NotEqual(0, new FileInfo(folder.File(name)).Length));
     }
 }

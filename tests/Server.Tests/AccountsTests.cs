@@ -96,25 +96,14 @@ public class AccountsTests
     public void Failed_writes_do_not_count_as_new_players()
     {
         using var folder = new TestFolder();
-        var file = folder.File("players.db");
-        var time = new ManualTimeProvider();
-        var clock = new ServerClock(time);
-        new PlayerStore(file, _ => { }, _ => { }).Dispose();
-        using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
-        {
-            connection.Open();
-            using var command = new SqliteCommand(
-                $"CREATE TRIGGER failure BEFORE INSERT ON players WHEN NEW.created = {clock.Seconds} BEGIN SELECT RAISE(ABORT, ''); END",
-                connection);
-            command.ExecuteNonQuery();
-        }
-
-        using var store = new PlayerStore(file, _ => { }, _ => { });
-        var accounts = new Accounts(store, clock);
+        using var store = new PlayerStore(folder.File("players.db"), _ => { }, _ => { });
+        var accounts = new Accounts(store, new ServerClock(new ManualTimeProvider()));
+        var reserved = accounts.FindOrReserveId("a-device")!.Value;
+        store.Create(reserved, now: 0);
         var address = IPAddress.Parse("192.0.2.7");
         for (var i = 0; i <= Limits.NewPlayersAtOnce; i++)
             Assert.Throws<SqliteException>(() => accounts.EnterDevice("a-device", address));
-        time.Advance(TimeSpan.FromSeconds(1));
+        store.Delete(reserved);
         Assert.NotNull(accounts.EnterDevice("a-device", address));
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Runtime.CompilerServices;
 using System.Runtime.Versioning;
 using System.Text;
@@ -6,6 +7,7 @@ using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Server;
 using MorvaneWorld.Server.Players;
+using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -19,6 +21,9 @@ public sealed class StorageTests : IDisposable
         ["overwritten"] = file => File.WriteAllText(file, new string('x', 20_000)),
         ["one part broken"] = file => Assert.NotNull(
             Run(file, "UPDATE parts SET data = CAST('{\"Items' AS BLOB) WHERE name = 'Bag' RETURNING name")),
+        ["with a trigger"] = file => Run(file, "CREATE TRIGGER stranger BEFORE INSERT ON answers BEGIN DELETE FROM parts; END"),
+        ["with a view"] = file => Run(file, "ALTER TABLE answers RENAME TO others; CREATE VIEW answers AS SELECT * FROM others"),
+        ["with an expression"] = file => Run(file, "CREATE INDEX stranger ON parts (hex(data))"),
     };
 
     private readonly List<StorageEventKind> events = [];
@@ -45,6 +50,35 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("Ada", StoredName());
         Assert.Equal([StorageEventKind.Restored], events);
         Assert.Equal(damage != "deleted", Directory.GetFiles(server.Options.PlayersFolder, "players.db.damaged-*").Length > 0);
+    }
+
+    /// <summary>Players link to another disk on purpose. But a folder from somebody else can link to anything.</summary>
+    [Fact]
+    public void Links_to_players_are_used_and_no_other_file_changes()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Only administrators can create links.");
+        using var elsewhere = new TestFolder();
+        PlayAndStop();
+        var players = elsewhere.File("players.db");
+        File.Move(Database, players);
+        File.CreateSymbolicLink(Database, players);
+        server.Restart();
+        Assert.Equal("Ada", StoredName());
+        server.Running.Dispose();
+        Assert.Equal((players, 0), (new FileInfo(Database).LinkTarget, events.Count));
+
+        var letter = elsewhere.File("letter");
+        File.WriteAllText(letter, "Dear aunt");
+        Run(elsewhere.File("contacts"), "CREATE TABLE contacts (name)");
+        var contacts = File.ReadAllBytes(elsewhere.File("contacts"));
+        File.Delete(Database);
+        File.CreateSymbolicLink(Database, elsewhere.File("contacts"));
+        File.CreateSymbolicLink(Copies.UnfinishedRestore, letter);
+        server.Restart();
+        Assert.Equal("Ada", StoredName());
+        Assert.Equal([StorageEventKind.Restored], events);
+        Assert.Equal("Dear aunt", File.ReadAllText(letter));
+        Assert.Equal(contacts, File.ReadAllBytes(elsewhere.File("contacts")));
     }
 
     [Fact]
@@ -653,9 +687,9 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Disk_that_refuses_new_files_is_reported_at_once()
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Only administrators can create links.");
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There, it could be a file that is just being deleted.");
         using var folder = new TestFolder();
-        File.CreateSymbolicLink(folder.File("players.db.start"), "players.db.start");
+        Directory.CreateDirectory(folder.File("players.db.start"));
         var begin = Stopwatch.GetTimestamp();
 
         Assert.Throws<StorageException>(() => StoreRecovery.Open(folder.File("players.db"), _ => { }, _ => { }, TimeProvider.System));
@@ -796,19 +830,20 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Acknowledged_response_is_deleted_although_the_next_one_could_not_be_saved()
+    public async Task Acknowledged_response_is_deleted_although_the_next_one_could_not_be_saved()
     {
-        server.Running.Dispose();
-        Run(Database, "CREATE TRIGGER failure BEFORE INSERT ON answers WHEN NEW.request = 2 BEGIN SELECT RAISE(ABORT, ''); END");
-        server.Restart();
-        using (var client = TestClient.Enter(server))
+        using (var client = TestClient.Enter(server, "a-device"))
         {
             client.Ask<SetNameResponse>(new SetNameRequest("Ada"), id: 1);
+            var processor = server.Running.RequestProcessor;
+            var player = await processor.FindPlayerId("a-device", IPAddress.Loopback);
+            // There can be only one with this number.
+            StoreOf(processor).SaveAnswer(player!.Value, request: 2, []);
             Assert.Throws<EndOfStreamException>(() => client.Ask<SetNameResponse>(new SetNameRequest("Bea"), id: 2));
         }
 
         server.Running.Dispose();
-        Assert.Equal(0L, Run(Database, "SELECT count(*) FROM answers"));
+        Assert.Equal(0L, Run(Database, "SELECT count(*) FROM answers WHERE request = 1"));
     }
 
     [Fact]
@@ -843,6 +878,9 @@ public sealed class StorageTests : IDisposable
             client.Ask<SetNameResponse>(new SetNameRequest(name));
         server.Running.Dispose();
     }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "store")]
+    private static extern ref PlayerStore StoreOf(RequestProcessor processor);
 
     private static object? Run(string database, string sql)
     {

@@ -1,4 +1,5 @@
 using MorvaneWorld.Engine.Files;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Desktop.Window;
 
@@ -24,7 +25,7 @@ internal sealed class FullScreenMemory(string file)
     private void Save(bool isFull)
     {
         if (isFull)
-            File.Open(file, FileMode.OpenOrCreate).Dispose();
+            PrivateFolder.CreateFile(file, FileMode.OpenOrCreate).Dispose();
         else
             File.Delete(file);
     }

@@ -75,7 +75,9 @@ public sealed class FileCache(string folder, string version)
             var bytes = content.GetBuffer().AsSpan(0, (int)content.Length);
             // A mapped file must not be overwritten, only replaced: reading beyond its new end would end the process.
             var path = PathOf(name);
-            using (var file = File.Create(path + ".new"))
+            // Not overwritten, because it may be a link to another file.
+            File.Delete(path + ".new");
+            using (var file = new FileStream(path + ".new", FileMode.CreateNew))
             {
                 file.Write(SHA256.HashData(bytes));
                 file.Write(bytes);

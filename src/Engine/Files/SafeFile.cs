@@ -8,6 +8,9 @@ namespace MorvaneWorld.Engine.Files;
 /// </summary>
 public static class SafeFile
 {
+    /// <summary>By default, "?" also stands for no character.</summary>
+    private static readonly EnumerationOptions ExactLength = new() { MatchType = MatchType.Simple };
+
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
@@ -87,11 +90,14 @@ public static class SafeFile
         File.Delete(Previous(path));
     }
 
-    /// <summary>Deletes the temporary files that a killed process has left in a folder. Those of the last hour may still be in use.</summary>
+    /// <summary>
+    /// Deletes the temporary files that a killed process has left in a folder, which may also contain those of other programs. Those of the last
+    /// hour may still be in use.
+    /// </summary>
     public static void DeleteLeftovers(string folder) => Try(
         () =>
         {
-            foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*.new"))
+            foreach (var file in new DirectoryInfo(folder).EnumerateFiles($"*.{new string('?', 32)}.new", ExactLength))
             {
                 if (DateTime.UtcNow - file.LastWriteTimeUtc > TimeSpan.FromHours(1))
                     file.Delete();

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Microsoft.Data.Sqlite;
 
 namespace MorvaneWorld.Server.Players;
 
@@ -153,7 +154,26 @@ internal sealed partial class PlayerStore
         var version = (int)(long)file.Scalar("PRAGMA user_version")!;
         if (version > Versions.Length)
             throw new IOException($"The players in {file.Path} were saved by a newer version of this server.");
+        RequireOwnSchema(version);
         for (; version < Versions.Length; version++)
             file.Run($"BEGIN IMMEDIATE; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
+    }
+
+    /// <summary>
+    /// Anything else counts as damaged. In a file from somebody else, a trigger, a view or an expression could run forever, and a link could lead to
+    /// the database of another program.
+    /// </summary>
+    private void RequireOwnSchema(int version)
+    {
+        // Without spaces, so that a migration can be indented differently one day, and without the statistics of other programs.
+        const string schema = """
+            SELECT group_concat(replace(replace(sql, ' ', ''), char(10), ''), ';') FROM (SELECT sql FROM sqlite_schema ORDER BY sql)
+            WHERE sql NOT IN ('CREATE TABLE sqlite_stat1(tbl,idx,stat)', 'CREATE TABLE sqlite_stat4(tbl,idx,neq,nlt,ndlt,sample)')
+            """;
+        using var expected = new SqliteConnection("Data Source=:memory:");
+        expected.Open();
+        using var command = new SqliteCommand($"{string.Concat(Versions.Take(version))} {schema}", expected);
+        if (!Equals(command.ExecuteScalar(), file.Scalar(schema)))
+            throw new InvalidDataException("It has other tables, indexes, triggers or views than those of this game.");
     }
 }

@@ -26,7 +26,8 @@ internal static class StoreRecovery
             return new PlayerStore(file, report, log, clock);
 
         SetAside(file);
-        foreach (var copy in copies.Where(copy => new FileInfo(copy).Length > 0))
+        // A link could lead to a device that never ends.
+        foreach (var copy in copies.Where(copy => new FileInfo(copy) is { Length: > 0, LinkTarget: null }))
         {
             Restore(copy);
             if (TryOpen() is { } restored)
@@ -48,7 +49,9 @@ internal static class StoreRecovery
         {
             try
             {
-                File.Copy(copy, files.UnfinishedRestore, overwrite: true);
+                // Not overwritten, because it may be a link to another file.
+                File.Delete(files.UnfinishedRestore);
+                File.Copy(copy, files.UnfinishedRestore);
                 File.Move(files.UnfinishedRestore, file);
             }
             catch
@@ -82,6 +85,7 @@ internal static class StoreRecovery
         {
             try
             {
+                PrivateFolder.DeleteLink(file + ".start");
                 return new FileStream(
                     file + ".start", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
             }

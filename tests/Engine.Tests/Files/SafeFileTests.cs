@@ -44,13 +44,14 @@ public sealed class SafeFileTests : IDisposable
     public void Temporary_files_of_a_killed_process_are_deleted_after_an_hour()
     {
         SafeFile.Write(Place, "one");
-        var old = Place + ".1.new";
-        var recent = Place + ".2.new";
-        Array.ForEach([old, recent], path => File.WriteAllText(path, ""));
-        File.SetLastWriteTimeUtc(old, DateTime.UtcNow.AddHours(-2));
+        var old = $"{Place}.{Guid.NewGuid():n}.new";
+        var recent = $"{Place}.{Guid.NewGuid():n}.new";
+        var foreign = Place + ".film.new";
+        Array.ForEach([old, recent, foreign], path => File.WriteAllText(path, ""));
+        Array.ForEach([old, foreign], path => File.SetLastWriteTimeUtc(path, DateTime.UtcNow.AddHours(-2)));
         SafeFile.DeleteLeftovers(Path.GetDirectoryName(Place)!);
 
-        Assert.Equal((false, true, true), (File.Exists(old), File.Exists(recent), File.Exists(Place)));
+        Assert.Equal((false, true, true, true), (File.Exists(old), File.Exists(recent), File.Exists(foreign), File.Exists(Place)));
     }
 
     [Fact]

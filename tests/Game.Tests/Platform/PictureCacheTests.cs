@@ -27,7 +27,7 @@ public sealed class PictureCacheTests : IDisposable
         File.SetLastWriteTimeUtc(FileOf("old"), DateTime.UtcNow.AddHours(-673));
         File.SetLastWriteTimeUtc(FileOf("young"), DateTime.UtcNow.AddHours(-671));
         File.WriteAllBytes(FileOf("young") + ".0.part", [3]);
-        File.WriteAllBytes(folder.File("cache/letter.txt"), [4]);
+        File.WriteAllBytes(folder.File("cache/film.part"), [4]);
 
         files.Initialize();
 

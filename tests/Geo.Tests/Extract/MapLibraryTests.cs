@@ -91,8 +91,9 @@ public sealed class MapLibraryTests : IDisposable
     {
         CountHouses();
         File.WriteAllText(Files[0] + ".new", "half");
+        File.WriteAllText(folder.File("maps/film.new"), "of another program");
         library.CleanUp();
-        Assert.Single(Files);
+        Assert.Equal(["film.new"], Files.Select(Path.GetFileName).Where(name => name!.EndsWith(".new", StringComparison.Ordinal)));
         Assert.True(library.Contains(extract));
     }
 

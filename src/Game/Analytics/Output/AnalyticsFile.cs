@@ -65,6 +65,7 @@ public sealed class AnalyticsFile(string path, Clock clock, long maxBytes = 2 <<
         PrivateFolder.Create(Path.GetDirectoryName(path)!);
         if (new FileInfo(path) is { Exists: true } file && file.Length >= maxBytes)
             File.Move(path, olderPath, overwrite: true);
+        PrivateFolder.DeleteLink(path);
         using var stream = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.ReadWrite);
         if (stream.Length > 0)
         {

@@ -62,7 +62,9 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         var unfinished = FileOf(pack.Name) + Unfinished;
         try
         {
-            await using (var file = File.Create(unfinished))
+            // Not overwritten, because it may be a link to another file.
+            File.Delete(unfinished);
+            await using (var file = new FileStream(unfinished, FileMode.CreateNew))
             {
                 if (!IsHashOf(pack, await Download(pack, file, received, cancellation)))
                     throw new DeliveryException(DOXAError.LoadingError, $"The pack \"{pack.Name}\" does not match the offered size and hash.");

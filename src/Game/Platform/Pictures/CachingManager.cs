@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace MorvaneWorld.Platform;
 
@@ -7,7 +8,7 @@ namespace MorvaneWorld.Platform;
 /// Caches downloaded files on this device for four weeks, by a name that the caller chooses. Errors are only logged, because files can be
 /// downloaded again.
 /// </summary>
-public sealed class CachingManager(DataFolder dataFolder)
+public sealed partial class CachingManager(DataFolder dataFolder)
 {
     private const string CacheFileExtension = ".kxt";
     private const string Unfinished = ".part";
@@ -23,9 +24,8 @@ public sealed class CachingManager(DataFolder dataFolder)
             Directory.CreateDirectory(cacheDirectoryPath);
             foreach (var file in Directory.EnumerateFiles(cacheDirectoryPath))
             {
-                // Unfinished files are left over from an interrupted run.
-                if (file.EndsWith(Unfinished, StringComparison.Ordinal)
-                    || file.EndsWith(CacheFileExtension, StringComparison.Ordinal) && IsOld(file))
+                // Unfinished files are left over from an interrupted run. The folder may be a link to one with files of other programs.
+                if (OwnNames().Match(Path.GetFileName(file)) is { Success: true } name && (name.Groups[1].Success || IsOld(file)))
                     File.Delete(file);
             }
         }
@@ -87,6 +87,9 @@ public sealed class CachingManager(DataFolder dataFolder)
     /// <summary>Converts any name to a valid file name.</summary>
     public static string GetHashedNamed(string fileName) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(fileName)).AsSpan(0, 16));
+
+    [GeneratedRegex(@"^[\da-f]{32}\.kxt(\..+\.part)?$")]
+    private static partial Regex OwnNames();
 
     private static bool IsOld(string file) => DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > ExpirationTime;
 

@@ -10,8 +10,7 @@ public sealed class CrashMarker
         try
         {
             IsSet = File.Exists(path);
-            // Never emptied, because it may be a link to another file.
-            File.Open(path, FileMode.OpenOrCreate).Dispose();
+            PrivateFolder.CreateFile(path, FileMode.OpenOrCreate).Dispose();
             host.Ended += () => File.Delete(path);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

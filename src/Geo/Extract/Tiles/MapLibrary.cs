@@ -13,6 +13,9 @@ public sealed class MapLibrary(string folder, params string[] others)
 {
     private const string Extension = ".tiles";
 
+    /// <summary>See <see cref="NameOf"/>. The folder may be a link to one that also has files of other programs.</summary>
+    private const string OwnNames = $"*-????????????????-????????????????{Extension}";
+
     // Change this number when the format of the tiles changes, or when files are read differently.
     private const int Format = 2;
 
@@ -135,6 +138,9 @@ public sealed class MapLibrary(string folder, params string[] others)
         var path = Path.Combine(folder, "reading.lock");
         try
         {
+            // It would create a file elsewhere.
+            if (new FileInfo(path).LinkTarget is not null)
+                File.Delete(path);
             return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException) when (File.Exists(path))
@@ -146,7 +152,7 @@ public sealed class MapLibrary(string folder, params string[] others)
     /// <summary>Nobody else may write now, so that unfinished files belong to a process that was killed.</summary>
     private void DeleteLeftovers()
     {
-        foreach (var leftover in Directory.EnumerateFiles(folder, "*.new"))
+        foreach (var leftover in Directory.EnumerateFiles(folder, OwnNames + ".new"))
             File.Delete(leftover);
     }
 
@@ -164,7 +170,7 @@ public sealed class MapLibrary(string folder, params string[] others)
 
     /// <summary>The most recently used last.</summary>
     private List<FileInfo> TilesByLastUse() =>
-        [.. new DirectoryInfo(folder).GetFiles("*" + Extension).OrderBy(file => file.LastWriteTimeUtc)];
+        [.. new DirectoryInfo(folder).GetFiles(OwnNames).OrderBy(file => file.LastWriteTimeUtc)];
 
     /// <summary>The space for temporary files and tiles.</summary>
     private static long SpaceFor(FileInfo extract) =>
