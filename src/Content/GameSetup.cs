@@ -25,11 +25,11 @@ public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Ur
     /// <summary>Tells which world a chosen server has.</summary>
     public Uri? World { get; init; }
 
+    /// <summary>The world that the data folder belongs to, and that a chosen server must prove to have. Null if it did not tell.</summary>
+    public string? WorldId { get; init; }
+
     /// <summary>Replaces the chosen game server if that is older than this game. It must have a copy of the same world.</summary>
     public ServerAddresses? Testing { get; init; }
-
-    /// <summary>The world that the data folder belongs to. Null for a server that did not tell.</summary>
-    public string? WorldId { get; init; }
 }
 
 /// <summary>Options that the hosting program sets, as opposed to content.</summary>

@@ -77,7 +77,7 @@ internal sealed class RunningGame : IDisposable
             });
             return raised.Task;
         };
-        setup = new GameSetup(folder, server is null ? options.Join!.Services : LocalAddresses(server, options.Deliver is not null))
+        setup = new GameSetup(folder, server is null ? options.Join!.ServicesOf(worldId: null) : LocalAddresses(server, options.Deliver is not null))
         {
             SettingsFolder = folder,
             Device = device,
@@ -181,7 +181,7 @@ internal sealed class RunningGame : IDisposable
         setup = setup with
         {
             DataFolder = joined.Folder,
-            Servers = server.Services with { WorldId = joined.WorldId, Testing = options.Testing?.Services },
+            Servers = server.ServicesOf(joined.WorldId) with { Testing = options.Testing?.ServicesOf(joined.WorldId) },
             FirstPlace = joined.StartPlace,
         };
     }

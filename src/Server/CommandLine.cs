@@ -15,8 +15,7 @@ internal static class CommandLine
           --port PORT          TCP port of the game (default: 4253). The next port serves HTTP, the one after
                                it the clock, over UDP
           --interface ADDRESS  network interface to listen on: 127.0.0.1 for this machine only (default), 0.0.0.0
-                               for all, :: for all with IPv6 too. The traffic is not encrypted, so use a network
-                               that you trust
+                               for all, :: for all with IPv6 too
           --map FILE           use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). Players
                                who join need the same file, or they see other streets
           --seed NUMBER        seed of the generated world

@@ -23,6 +23,7 @@ public sealed class GameServer : IDisposable
     private readonly ServerClock clock;
     private readonly RequestProcessor processor;
     private readonly WorldService identity;
+    private readonly Encryption? encryption;
     private readonly TimeService time;
     private readonly HttpService web;
     private readonly GameService game;
@@ -41,15 +42,18 @@ public sealed class GameServer : IDisposable
         identity = new WorldService(processor, map);
         try
         {
+            encryption = options.OnlyDevice is null ? Encryption.Of(processor) : null;
             time = new TimeService(new(options.Interface, options.TimePort), clock);
             options = options with { Log = new ClientErrorLog(options.Log).Write };
-            game = new GameService(this, options);
-            web = new HttpService(options, clock, new WebSite(this, options.OnlyDevice is null ? identity : null, options.ContentFolder).Answer);
+            game = new GameService(this, options, encryption);
+            Func<Task<WorldInfo>>? describe = encryption is null ? null : () => identity.Describe(encryption.PublicKey);
+            web = new HttpService(options, clock, encryption, new WebSite(this, describe, options.ContentFolder).Answer);
         }
         catch
         {
             game?.Dispose();
             time?.Dispose();
+            encryption?.Dispose();
             processor.Dispose();
             throw;
         }
@@ -82,7 +86,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Address of the list of asset packs. Append "/" and a name to download one.</summary>
     public string PacksUrl => AddressOf(Reachable, WebSite.Packs);
 
-    /// <summary>Append "/" and a random challenge to get a <see cref="WorldInfo"/>.</summary>
+    /// <summary>Address of the <see cref="WorldInfo"/>.</summary>
     public string WorldUrl => AddressOf(Reachable, WebSite.World);
 
     /// <summary>Maximum speed of pack downloads in bytes per second; 0 for unlimited.</summary>
@@ -134,6 +138,7 @@ public sealed class GameServer : IDisposable
         web.Dispose();
         game.Dispose();
         time.Dispose();
+        encryption?.Dispose();
         processor.Dispose();
     }
 

@@ -23,7 +23,7 @@ public sealed record ServerOptions
     /// <summary>The only device that can enter. Null for all.</summary>
     public ChooseDeviceId? OnlyDevice { get; init; }
 
-    /// <summary>Listens on the loopback interface by default, because the protocol is not encrypted.</summary>
+    /// <summary>By default only programs on this machine can connect.</summary>
     public IPAddress Interface { get; init; } = IPAddress.Loopback;
 
     /// <summary>0 for any free port, as for the other ports.</summary>

@@ -45,25 +45,11 @@ public sealed class JoinedWorldsTests : IDisposable
     [InlineData("[2001:db8::10]:4253")]
     public void Address_of_IPv6_can_be_written_without_brackets(string typed)
     {
-        var services = ServerPlace.Parse(typed).Services;
+        var services = ServerPlace.Parse(typed).ServicesOf("abc");
 
         Assert.Equal(("[2001:db8::10]", 4253), services.Game);
         Assert.Equal("[2001:db8::10]:4255", services.Time);
-        Assert.Equal("http://[2001:db8::10]:4254/gatekeeper", services.Gatekeeper.AbsoluteUri);
-    }
-
-    [Fact]
-    public void Player_of_a_folder_named_by_address_is_kept()
-    {
-        var place = new ServerPlace("localhost", FreePort());
-        var old = Directory.CreateDirectory(Path.Combine(data.Path, "servers", $"localhost_{place.Port}")).FullName;
-        File.WriteAllText(Path.Combine(old, "device-id"), "secret");
-        using var server = Serve(players, place.Port);
-
-        var joined = worlds.Open(place);
-
-        Assert.Equal("secret", File.ReadAllText(joined.Folder.File("device-id")));
-        Assert.Equal(joined, worlds.Open(place with { Host = "127.0.0.1" }));
+        Assert.Equal("https://abc@[2001:db8::10]:4254/gatekeeper", services.Gatekeeper.AbsoluteUri);
     }
 
     [Fact]

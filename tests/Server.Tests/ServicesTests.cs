@@ -67,10 +67,8 @@ public class ServicesTests
 
         async Task<(string Id, double, double)> Join(TestServer joined)
         {
-            var challenge = WorldInfo.NewChallenge();
-            var world = (await Http.GetFromJsonAsync<WorldInfo>($"{joined.Running.WorldUrl}/{challenge}"))!;
-            Assert.Throws<ProtocolException>(() => world.IdFor(WorldInfo.NewChallenge()));
-            return (world.IdFor(challenge), world.Latitude, world.Longitude);
+            var world = (await Http.GetFromJsonAsync<WorldInfo>(joined.Running.WorldUrl))!;
+            return (WorldInfo.IdOf(world.Key), world.Latitude, world.Longitude);
         }
     }
 
@@ -80,7 +78,7 @@ public class ServicesTests
     {
         var map = new MapWithMiddle();
         using var server = new TestServer(options => options with { Map = map });
-        await Task.WhenAll(Enumerable.Range(0, 5).Select(_ => Http.GetStringAsync($"{server.Running.WorldUrl}/{WorldInfo.NewChallenge()}")));
+        await Task.WhenAll(Enumerable.Range(0, 5).Select(_ => Http.GetStringAsync(server.Running.WorldUrl)));
 
         Assert.Equal(1, map.Searches);
     }
@@ -202,7 +200,7 @@ public class ServicesTests
         foreach (var known in (string[])["", account!])
             using (var stranger = new TestClient(server.Running.GameEndPoint))
                 Assert.Equal(AuthenticationResult.ERROR_LOGIN_FAILED, stranger.Authenticate("stranger", known));
-        Assert.Equal(HttpStatusCode.NotFound, (await Http.GetAsync($"{server.Running.WorldUrl}/{WorldInfo.NewChallenge()}")).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await Http.GetAsync(server.Running.WorldUrl)).StatusCode);
 
         var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/own");
         Assert.Equal(1, answer.GetProperty("Type").GetInt32());

@@ -568,6 +568,23 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Damaged_key_of_the_world_ends_the_start_until_the_documented_steps_bring_it_back()
+    {
+        const string ReadKey = "SELECT hex(value) FROM secrets WHERE name = 'world'";
+        PlayAndStop();
+        var key = Run(Database, ReadKey);
+        Assert.NotNull(Run(Database, "UPDATE secrets SET value = substr(value, 1, 50) WHERE name = 'world' RETURNING name"));
+
+        var failure = Assert.Throws<IOException>(server.Restart);
+        Assert.Contains("key of this world is damaged", failure.Message);
+
+        Run(Database, $"ATTACH '{Copies.Latest}' AS old; {DocumentedSteps(2)}");
+        server.Restart();
+        server.Running.Dispose();
+        Assert.Equal(key, Run(Database, ReadKey));
+    }
+
+    [Fact]
     [UnsupportedOSPlatform("windows")]
     public void Only_the_current_user_can_read_players_in_a_shared_folder()
     {
@@ -855,10 +872,10 @@ public sealed class StorageTests : IDisposable
         Assert.True(Assert.IsType<AccountDeleteResponse>(client.ReadAnswer().Answer).Result);
     }
 
-    private static string DocumentedSteps([CallerFilePath] string thisFile = "")
+    private static string DocumentedSteps(int block = 1, [CallerFilePath] string thisFile = "")
     {
         var page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(thisFile)!, "../../docs/server.md"));
-        return page.Split("```sql")[1].Split("```")[0];
+        return page.Split("```sql")[block].Split("```")[0];
     }
 
     /// <summary>Loses the log, so that SQLite cannot read it. Only player 1 is in the database.</summary>

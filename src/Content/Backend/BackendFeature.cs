@@ -6,18 +6,18 @@ public sealed class BackendFeature : Feature
     public override IEnumerable<Installer> Game(GameSetup setup) =>
     [
         new NetforgeClientInstaller(new ClientSettings(
-            Production: Server(setup.Servers, setup.Servers.WorldId),
-            Testing: setup.Servers.Testing is { } testing ? Server(testing, setup.Servers.WorldId) : null)),
+            Production: Server(setup.Servers),
+            Testing: setup.Servers.Testing is { } testing ? Server(testing) : null)),
         new SynchronizationInstaller(),
     ];
 
-    private static ServerSettings Server(ServerAddresses servers, string? worldId) => servers.Game is { } game
+    private static ServerSettings Server(ServerAddresses servers) => servers.Game is { } game
         ? new ServerSettings(game.Host, game.Port)
         {
             GatekeeperUrl = servers.Gatekeeper.ToString(),
             IsChosenByPlayer = true,
             World = servers.World,
-            WorldId = worldId,
+            WorldId = servers.WorldId,
         }
         : new ServerSettings(servers.Gatekeeper.Host, servers.GamePort) { GatekeeperUrl = servers.Gatekeeper.ToString() };
 }

@@ -57,26 +57,22 @@ internal sealed class JoinedWorlds(DataFolder root)
     /// <summary>Asks the server which world it is. If it does not answer, the folder of the last world at its address is used.</summary>
     public JoinedGame Open(ServerPlace server)
     {
-        JoinedWorld? world;
         try
         {
-            world = Task.Run(() => Ask(server)).GetAwaiter().GetResult();
+            if (Task.Run(() => Ask(server)).GetAwaiter().GetResult() is { } world)
+            {
+                var joined = new DataFolder(Path.Combine(folder, world.Id));
+                PrivateFolder.Create(joined.Path);
+                SafeFile.Write(joined.File(AddressFile), server.ToString());
+                return new(joined, world.Id, world.StartPlace);
+            }
         }
         catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or JsonException or ProtocolException)
         {
             Log.Warning($"{server} does not tell which world it is: {exception.Message}");
-            return FindByAddress(server) is { } last ? new(last, IdOf(last)) : new(new DataFolder(Unknown));
         }
 
-        var byAddress = FolderOfAddress(server);
-        if (world is null)
-            return new(new DataFolder(byAddress));
-        var byId = Path.Combine(folder, world.Id);
-        if (Directory.Exists(byAddress) && !Directory.Exists(byId))
-            Directory.Move(byAddress, byId);
-        PrivateFolder.Create(byId);
-        SafeFile.Write(Path.Combine(byId, AddressFile), server.ToString());
-        return new(new DataFolder(byId), world.Id, world.StartPlace);
+        return FindByAddress(server) is { } last ? new(last, Path.GetFileName(last.Path)) : new(new DataFolder(Unknown));
     }
 
     /// <summary>The folder of the world that was last found at an address, without asking its server.</summary>
@@ -87,28 +83,12 @@ internal sealed class JoinedWorlds(DataFolder root)
         var latest = Directory.GetDirectories(folder).Select(world => new FileInfo(Path.Combine(world, AddressFile)))
             .Where(file => file.Exists && File.ReadAllText(file.FullName) == server.ToString())
             .MaxBy(file => file.LastWriteTimeUtc);
-        if (latest is not null)
-            return new DataFolder(latest.DirectoryName!);
-        var byAddress = FolderOfAddress(server);
-        return Directory.Exists(byAddress) ? new DataFolder(byAddress) : null;
+        return latest is null ? null : new DataFolder(latest.DirectoryName!);
     }
 
     private async Task<JoinedWorld?> Ask(ServerPlace server)
     {
         using var http = DirectConnection.NewHttpClient(AnswerTimeout, connectTimeout: ConnectTimeout);
         return await WorldLookup.Ask(http, server.World, CancellationToken.None);
-    }
-
-    /// <summary>Null for a folder that is named by an address.</summary>
-    private static string? IdOf(DataFolder world) => File.Exists(world.File(AddressFile)) ? Path.GetFileName(world.Path) : null;
-
-    /// <summary>
-    /// The folder for a server that does not tell which world it is, as in earlier versions. It is renamed once the server does, unless the
-    /// world has a folder: then another program may have answered at that address for a while, and nothing that it caused replaces the player.
-    /// </summary>
-    private string FolderOfAddress(ServerPlace server)
-    {
-        var name = string.Concat(server.Host.ToLowerInvariant().Select(c => char.IsLetterOrDigit(c) || c is '.' or '-' ? c : '_'));
-        return Path.Combine(folder, $"{name}_{server.Port}");
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using MorvaneWorld.Content;
+using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Desktop;
 
@@ -10,15 +11,21 @@ internal sealed record ServerPlace(string Host, int Port)
 {
     public Uri World => new(Web, "world");
 
-    public ServerAddresses Services => new(
-        new Uri(Web, "gatekeeper"), new Uri(Web, "accounts"), new Uri(Web, "store"), new Uri(Web, "news/"), new Uri(Web, "pages/"),
-        $"{Host}:{Port + 2}")
-    {
-        Game = (Host, Port),
-        World = World,
-    };
-
     private Uri Web => new UriBuilder(Uri.UriSchemeHttp, Host, Port + 1).Uri;
+
+    /// <param name="worldId">The world that the server must prove to have before it receives anything secret. See <see cref="DirectConnection"/>.</param>
+    public ServerAddresses ServicesOf(string? worldId)
+    {
+        var secure = new UriBuilder(Uri.UriSchemeHttps, Host, Port + 1) { UserName = worldId ?? "" }.Uri;
+        return new(
+            new Uri(secure, "gatekeeper"), new Uri(secure, "accounts"), new Uri(secure, "store"), new Uri(secure, "news/"),
+            new Uri(Web, "pages/"), $"{Host}:{Port + 2}")
+        {
+            Game = (Host, Port),
+            World = World,
+            WorldId = worldId,
+        };
+    }
 
     /// <summary>Throws a <see cref="FormatException"/> with a message for the user.</summary>
     public static ServerPlace Parse(string text) =>

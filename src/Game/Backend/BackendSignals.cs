@@ -25,8 +25,8 @@ public sealed record LoadMaintenanceBlockerSignal(GatekeeperResponse GatekeeperR
 
 /// <summary>The server has another world than the one that this game belongs to. Fired from any thread.</summary>
 /// <param name="IsFirstAnswer">The server did not answer when the game started, so nothing has changed for the player.</param>
-/// <param name="IsTesting">It is the testing server, so it cannot replace the outdated one.</param>
-public sealed record OtherWorldFound(bool IsFirstAnswer, bool IsTesting);
+/// <param name="IsOutdated">The server is too old to tell its world, or it is the testing server, which cannot replace such a one then.</param>
+public sealed record OtherWorldFound(bool IsFirstAnswer, bool IsOutdated);
 
 /// <summary>Requests a new connection.</summary>
 public sealed record TryReconnect;

@@ -24,10 +24,7 @@ public sealed record ServerSettings(string NetforgeServerIp, int NetforgeServerD
     /// <summary>Null if the server above is used directly.</summary>
     public string? GatekeeperUrl { get; init; }
 
-    /// <summary>
-    /// Whether the player chose this server. Its gatekeeper only reports maintenance and the player's id, and may use plain HTTP: the
-    /// secret is valid only on this server, and the handshake sends it to the same host unencrypted anyway.
-    /// </summary>
+    /// <summary>Whether the player chose this server. Its gatekeeper only reports maintenance and the player's id.</summary>
     public bool IsChosenByPlayer { get; init; }
 
     /// <summary>Tells which world a chosen server has. Null for all others.</summary>

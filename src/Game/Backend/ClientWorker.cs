@@ -249,10 +249,10 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
                     await Task.Delay(pause, stop);
                 if (await locator.SetupServerAddress(stop) is not { } server)
                     return;
-                using var socket = await Connect(server, stop);
+                await using var stream = await Connect(server, stop);
                 MWLogger.Log(MWLoggerGroup.Netforge, $"Connected to {server.Host}:{server.Port}");
                 outbox.Begin(Handshake.BuildAuthenticationRequest(player));
-                await new ServerConnection(outbox, frame => HandleReceived(frame, stop)).Run(socket, stop);
+                await new ServerConnection(outbox, frame => HandleReceived(frame, stop)).Run(stream, stop);
             }
             catch (Exception) when (stop.IsCancellationRequested)
             {
@@ -288,7 +288,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
 
     private static void LogFault(Exception exception)
     {
-        if (exception is SocketException or HttpRequestException or OperationCanceledException or JsonException or ProtocolException)
+        if (exception is SocketException or IOException or HttpRequestException or OperationCanceledException or JsonException or ProtocolException)
             Log.Warning($"The connection to the game server failed: {exception.Message}");
         else
             Log.Exception(exception, "the connection to the game server");
@@ -303,11 +303,11 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         }
     }
 
-    private async Task<Socket> Connect(ServerAddress server, CancellationToken cancellation)
+    private async Task<Stream> Connect(ServerAddress server, CancellationToken cancellation)
     {
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         timeout.CancelAfter(settings.ConnectTimeout);
-        return await DirectConnection.Open(server.Host, server.Port, timeout.Token);
+        return await DirectConnection.OpenStream(server.Host, server.Port, server.WorldId, timeout.Token);
     }
 
     private void HandleReceived(Frame frame, CancellationToken stop)

@@ -119,10 +119,14 @@ public sealed class NetforgeClientModule(
     private void Leave(OtherWorldFound other)
     {
         otherWorld = null;
+        if (other.IsOutdated)
+        {
+            LeaveOutdatedServer();
+            return;
+        }
+
         GiveUp();
-        if (other.IsTesting)
-            screens.ShowServerOutdated();
-        else if (other.IsFirstAnswer)
+        if (other.IsFirstAnswer)
             signalBus.Fire(new ResetGame());
         else
             screens.ShowOtherWorld();
@@ -149,11 +153,7 @@ public sealed class NetforgeClientModule(
                 worker.WriteLoadCells(playerCells.GetPlayerCellAndNeighborsIds(Location.CELL_LEVEL));
                 break;
             case AuthenticationResult.ERROR_VERSION_NEWER:
-                IsRunning = false;
-                if (worker.SwitchToTesting())
-                    break;
-                GiveUp();
-                screens.ShowServerOutdated();
+                LeaveOutdatedServer();
                 break;
             case AuthenticationResult.ERROR_VERSION_MISMATCH:
                 GiveUp();
@@ -164,6 +164,15 @@ public sealed class NetforgeClientModule(
                 screens.ShowCorruptedAccount();
                 break;
         }
+    }
+
+    private void LeaveOutdatedServer()
+    {
+        IsRunning = false;
+        if (worker.SwitchToTesting())
+            return;
+        GiveUp();
+        screens.ShowServerOutdated();
     }
 
     private void GiveUp()

@@ -3,7 +3,11 @@ using MorvaneWorld.Analytics;
 
 namespace MorvaneWorld.Backend;
 
-public sealed record ServerAddress(string Host, int Port, string MorvaneId = "");
+public sealed record ServerAddress(string Host, int Port, string MorvaneId = "")
+{
+    /// <summary>The world that the server must prove to have. Null for one that the player has not chosen.</summary>
+    public string? WorldId { get; init; }
+}
 
 /// <summary>
 /// Finds the game server before each connection: from the settings of the environment, or by asking its gatekeeper, which may assign
@@ -41,11 +45,16 @@ public sealed class ServerLocator(
     public async Task<ServerAddress?> SetupServerAddress(CancellationToken cancellation)
     {
         // Announced before the gatekeeper responds, so that the connection can already be tested.
-        var known = last ?? Announce(new ServerAddress(environment.NetforgeServerIp, environment.NetforgeServerDefaultPort));
-        if (environment.World is { } service && (await WorldLookup.Ask(http, service, cancellation))?.Id != environment.WorldId)
+        var known = last ?? Announce(
+            new ServerAddress(environment.NetforgeServerIp, environment.NetforgeServerDefaultPort) { WorldId = environment.WorldId });
+        if (environment.World is { } service)
         {
-            signalBus.SafeFire(new OtherWorldFound(environment.WorldId is null, environment == settings.Testing));
-            return null;
+            var world = await WorldLookup.Ask(http, service, cancellation);
+            if (world is null || world.Id != environment.WorldId)
+            {
+                signalBus.SafeFire(new OtherWorldFound(environment.WorldId is null, world is null || environment == settings.Testing));
+                return null;
+            }
         }
 
         if (environment.GatekeeperUrl is not { } gatekeeper)
@@ -88,7 +97,7 @@ public sealed class ServerLocator(
         var key = player.GetAccountId() ?? player.GetDeviceId();
         var address = new Uri($"{gatekeeper.TrimEnd('/')}/{Uri.EscapeDataString(key)}");
         // The key is a secret, so it must not be sent unencrypted over the internet. Escaping keeps it a single segment of the path.
-        if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback && !environment.IsChosenByPlayer)
+        if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
             throw new HttpRequestException("The gatekeeper's address must begin with https");
         if (key is "." or "..")
             throw new HttpRequestException("The account id or device id is invalid");

@@ -17,18 +17,19 @@ internal sealed class GameConnection(Connection connection, GameService service,
     /// </summary>
     private static readonly TimeSpan StorageRetryDelay = TimeSpan.FromSeconds(3);
 
-    private readonly Socket socket = connection.Socket;
     private readonly FrameReader frames = new(fromClient: true) { MaxPayload = Limits.Handshake };
     private readonly MemoryStream answers = new();
 
     /// <summary>Ends the connection when the client sends no complete frame, or does not receive, for too long.</summary>
     private readonly CancellationTokenSource timeout = CancellationTokenSource.CreateLinkedTokenSource(stopping);
 
+    private Stream stream = Stream.Null;
     private Sender? player;
     private bool hasLoggedUnknownMethod;
 
     public void Dispose()
     {
+        stream.Dispose();
         timeout.Dispose();
         answers.Dispose();
     }
@@ -36,6 +37,9 @@ internal sealed class GameConnection(Connection connection, GameService service,
     public async Task Run()
     {
         timeout.CancelAfter(HandshakeLimit);
+        stream = service.Encryption is { } encryption
+            ? await encryption.Open(connection, timeout.Token)
+            : new NetworkStream(connection.Socket);
         try
         {
             while (await Receive())
@@ -66,7 +70,7 @@ internal sealed class GameConnection(Connection connection, GameService service,
     /// <summary>Receives one packet and handles its frames. Returns false at the end of the connection.</summary>
     private async Task<bool> Receive()
     {
-        var received = await socket.ReceiveAsync(frames.FreeSpace, timeout.Token);
+        var received = await stream.ReadAsync(frames.FreeSpace, timeout.Token);
         if (received == 0)
             return false;
         frames.Received(received);
@@ -161,9 +165,8 @@ internal sealed class GameConnection(Connection connection, GameService service,
 
     private async Task Send()
     {
-        ReadOnlyMemory<byte> left = answers.GetBuffer().AsMemory(0, (int)answers.Length);
-        while (left.Length > 0)
-            left = left[await socket.SendAsync(left, timeout.Token)..];
+        if (answers.Length > 0)
+            await stream.WriteAsync(answers.GetBuffer().AsMemory(0, (int)answers.Length), timeout.Token);
         answers.SetLength(0);
         if (answers.Capacity > Limits.UnsentResponses)
             answers.Capacity = 0;

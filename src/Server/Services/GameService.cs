@@ -12,9 +12,10 @@ internal sealed class GameService : IDisposable
     private readonly HashSet<int> unknownMethods = [];
     private readonly Listener listener;
 
-    public GameService(GameServer server, ServerOptions options)
+    public GameService(GameServer server, ServerOptions options, Encryption? encryption)
     {
         this.server = server;
+        Encryption = encryption;
         SilenceLimit = options.SilenceLimit;
         Log = options.Log;
         listener = new Listener(options, options.GamePort, Serve);
@@ -30,6 +31,9 @@ internal sealed class GameService : IDisposable
 
     /// <summary>True during maintenance. Connections are closed then, and the gatekeeper reports the reason.</summary>
     public bool IsClosed => server.Maintenance is not null;
+
+    /// <summary>Null if only games on this machine connect.</summary>
+    public Encryption? Encryption { get; }
 
     public TimeSpan SilenceLimit { get; }
 

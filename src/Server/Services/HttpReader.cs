@@ -1,11 +1,10 @@
 using System.Globalization;
-using System.Net.Sockets;
 using System.Text;
 
 namespace MorvaneWorld.Server.Services;
 
 /// <summary>Parses an HTTP request: header lines, then a body of the declared length.</summary>
-internal sealed class HttpReader(Socket socket, CancellationToken limit)
+internal sealed class HttpReader(Stream stream, CancellationToken limit)
 {
     private static readonly byte[] LineEnd = "\r\n"u8.ToArray();
     private static readonly byte[] HeaderEnd = "\r\n\r\n"u8.ToArray();
@@ -85,7 +84,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
         start = 0;
         if (end == buffer.Length)
             throw new HttpFault(431, "Header too long");
-        var received = await socket.ReceiveAsync(buffer.AsMemory(end), limit);
+        var received = await stream.ReadAsync(buffer.AsMemory(end), limit);
         if (received == 0)
             throw new HttpFault(400, "Incomplete request");
         end += received;

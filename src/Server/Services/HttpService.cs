@@ -15,12 +15,15 @@ internal sealed class HttpService : IDisposable
 
     private readonly Listener listener;
     private readonly ServerClock clock;
+    private readonly Encryption? encryption;
     private readonly Func<HttpRequest, Task<HttpAnswer>> answer;
 
     /// <param name="clock">Told in each response, because UDP does not reach all players.</param>
-    public HttpService(ServerOptions options, ServerClock clock, Func<HttpRequest, Task<HttpAnswer>> answer)
+    /// <param name="encryption">Null if only games on this machine connect.</param>
+    public HttpService(ServerOptions options, ServerClock clock, Encryption? encryption, Func<HttpRequest, Task<HttpAnswer>> answer)
     {
         this.clock = clock;
+        this.encryption = encryption;
         this.answer = answer;
         listener = new Listener(options, options.HttpPort, Serve);
     }
@@ -36,11 +39,12 @@ internal sealed class HttpService : IDisposable
         socket.SendBufferSize = Limits.DownloadBuffer;
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(stopping);
         limit.CancelAfter(RequestTimeout);
+        await using var stream = encryption is null ? new NetworkStream(socket) : await encryption.Open(connection, limit.Token);
         HttpRequest? request = null;
         HttpAnswer reply;
         try
         {
-            request = await Read(connection, limit.Token);
+            request = await Read(connection, stream, limit.Token);
             reply = await answer(request);
         }
         catch (HttpFault fault)
@@ -48,12 +52,13 @@ internal sealed class HttpService : IDisposable
             reply = fault.Answer;
         }
 
-        await Write(socket, reply, request?.Method == "HEAD", limit);
+        await Write(stream, reply, request?.Method == "HEAD", limit);
+        socket.Shutdown(SocketShutdown.Send);
     }
 
-    private static async Task<HttpRequest> Read(Connection connection, CancellationToken limit)
+    private static async Task<HttpRequest> Read(Connection connection, Stream stream, CancellationToken limit)
     {
-        var reader = new HttpReader(connection.Socket, limit);
+        var reader = new HttpReader(stream, limit);
         var header = await reader.ReadHeader();
         if (header[0].Split(' ') is not [var method, ['/', ..] target, var version] || !version.StartsWith("HTTP/1.", StringComparison.Ordinal))
             throw new HttpFault(400, "Not an HTTP request");
@@ -64,7 +69,7 @@ internal sealed class HttpService : IDisposable
         return new(method, Uri.UnescapeDataString(target.Split('?', '#')[0]), body, connection.Reached, connection.From);
     }
 
-    private async Task Write(Socket socket, HttpAnswer answer, bool headerOnly, CancellationTokenSource limit)
+    private async Task Write(Stream stream, HttpAnswer answer, bool headerOnly, CancellationTokenSource limit)
     {
         var header = Encoding.ASCII.GetBytes(
             $"HTTP/1.1 {answer.Status} {(HttpStatusCode)answer.Status}\r\n" +
@@ -73,30 +78,23 @@ internal sealed class HttpService : IDisposable
             $"Content-Length: {answer.Body.Length}\r\n" +
             "X-Content-Type-Options: nosniff\r\n" +
             "Connection: close\r\n\r\n");
-        await Send(socket, header, limit.Token);
+        await stream.WriteAsync(header, limit.Token);
         if (!headerOnly)
-            await SendBody(socket, answer, limit);
-        socket.Shutdown(SocketShutdown.Send);
+            await SendBody(stream, answer, limit);
     }
 
     /// <summary>
     /// Sends in chunks with a timeout for each, so that a large response may take long while a dead connection is detected.
     /// </summary>
-    private static async Task SendBody(Socket socket, HttpAnswer answer, CancellationTokenSource limit)
+    private static async Task SendBody(Stream stream, HttpAnswer answer, CancellationTokenSource limit)
     {
         var slice = answer.BytesPerSecond > 0 ? Math.Max(1, answer.BytesPerSecond / SlicesPerSecond) : 1024 * 1024;
         for (var sent = 0; sent < answer.Body.Length; sent += slice)
         {
             limit.CancelAfter(RequestTimeout);
-            await Send(socket, answer.Body.AsMemory(sent, Math.Min(slice, answer.Body.Length - sent)), limit.Token);
+            await stream.WriteAsync(answer.Body.AsMemory(sent, Math.Min(slice, answer.Body.Length - sent)), limit.Token);
             if (answer.BytesPerSecond > 0)
                 await Task.Delay(1000 / SlicesPerSecond, limit.Token);
         }
-    }
-
-    private static async Task Send(Socket socket, ReadOnlyMemory<byte> bytes, CancellationToken limit)
-    {
-        while (bytes.Length > 0)
-            bytes = bytes[await socket.SendAsync(bytes, limit)..];
     }
 }

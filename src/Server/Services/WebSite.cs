@@ -34,15 +34,15 @@ internal sealed class WebSite
     private readonly GameServer server;
     private readonly RequestProcessor processor;
     private readonly Dictionary<string, (string Type, string File)> pages = [];
-    private readonly WorldService? world;
+    private readonly Func<Task<WorldInfo>>? describeWorld;
     private readonly PackStock packs;
 
-    /// <param name="world">Null if nobody can join: the place would only tell strangers where the player lives.</param>
+    /// <param name="describeWorld">Null if nobody can join: the place would only tell strangers where the player lives.</param>
     /// <param name="content">The folder "data". Its web pages are listed once, so that requests are never converted to file paths.</param>
-    public WebSite(GameServer server, WorldService? world, string content)
+    public WebSite(GameServer server, Func<Task<WorldInfo>>? describeWorld, string content)
     {
         this.server = server;
-        this.world = world;
+        this.describeWorld = describeWorld;
         processor = server.RequestProcessor;
         packs = new PackStock(content);
         AddFolder(News, Path.Combine(content, "news"));
@@ -57,8 +57,7 @@ internal sealed class WebSite
         ("GET" or "HEAD", StaticData) => new(200, "application/gzip", processor.Data.Tables.Document.ToArray()),
         ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) =>
             await Direct(path[(Gatekeeper.Length + 1)..], request),
-        ("GET", var path) when world is not null && path.StartsWith(World + "/", StringComparison.Ordinal) =>
-            HttpAnswer.Json(JsonSerializer.Serialize(await world.Describe(path[(World.Length + 1)..]))),
+        ("GET", World) when describeWorld is not null => HttpAnswer.Json(JsonSerializer.Serialize(await describeWorld())),
         ("GET", Packs) => new(200, Types[".json"], packs.Offers),
         ("GET", var path) when path.StartsWith(Packs + "/", StringComparison.Ordinal) => packs.Find(path[(Packs.Length + 1)..]) is { } pack
             ? new(200, "application/zip", pack) { BytesPerSecond = server.PackSpeed }

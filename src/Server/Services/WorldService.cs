@@ -15,14 +15,10 @@ internal sealed class WorldService(RequestProcessor processor, IMapSource map)
     public async Task<S2LatLng> FindStartPlace() => middle.Value
         ?? Read(await processor.Keep("start place", () => Write(EveningPlace.Find(map, processor.Clock.Now))));
 
-    /// <summary>
-    /// The key is created for the first game that joins. Compatibility layers for Windows programs may not support such keys, and a player who
-    /// is alone does not need one.
-    /// </summary>
-    public async Task<WorldInfo> Describe(string challenge)
+    public async Task<WorldInfo> Describe(byte[] key)
     {
         var start = await FindStartPlace();
-        return WorldInfo.Sign(await processor.Keep("world", WorldInfo.NewPrivateKey), challenge, start.LatDegrees, start.LngDegrees);
+        return new(key, start.LatDegrees, start.LngDegrees);
     }
 
     private static byte[] Write(S2LatLng place) =>

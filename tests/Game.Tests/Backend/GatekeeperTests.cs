@@ -2,12 +2,13 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using System.Text.Json;
 
 namespace MorvaneWorld.Tests.Game.Backend;
 
 public class GatekeeperTests
 {
+    private const string OtherWorld = """{"Key":"MFkw","Latitude":1,"Longitude":2}""";
+
     [Fact]
     public void Gatekeeper_returns_the_server_of_this_player()
     {
@@ -60,11 +61,11 @@ public class GatekeeperTests
     }
 
     [Theory]
-    [InlineData(true, "http://home.example:30001/static-data.json.gz")]
+    [InlineData(true, "https://abc@home.example:30001/static-data.json.gz")]
     [InlineData(false, "http://192.168.1.10:4254/static-data.json.gz")]
     public void Services_of_a_chosen_server_are_requested_where_it_was_reached(bool isChosen, string expected)
     {
-        var settings = Settings("http://home.example:30001/gatekeeper");
+        var settings = Settings("https://abc@home.example:30001/gatekeeper");
         using var game = new ConnectedGame(settings with { Production = settings.Production with { IsChosenByPlayer = isChosen } });
 
         Assert.Equal(expected, game.Worker.ToReachable("http://192.168.1.10:4254/static-data.json.gz"));
@@ -74,7 +75,7 @@ public class GatekeeperTests
     public void Testing_server_with_another_world_receives_no_secret()
     {
         using var old = new ScriptedServer { Greeting = AuthenticationResult.ERROR_VERSION_NEWER };
-        using var testing = new Gatekeeper("") { World = WorldInfo.NewPrivateKey() };
+        using var testing = new Gatekeeper(OtherWorld);
         using var game = new ConnectedGame(ConnectedGame.Settings(old.Port) with
         {
             Testing = new ServerSettings("127.0.0.1", 1) { GatekeeperUrl = testing.Url, World = new Uri($"{testing.Url}/world") },
@@ -83,7 +84,7 @@ public class GatekeeperTests
         game.Until(() => game.Screens.Count > 0);
 
         Assert.Equal(["outdated"], game.Screens);
-        Assert.All(testing.Asked, request => Assert.StartsWith("GET /world/", request));
+        Assert.All(testing.Asked, request => Assert.StartsWith("GET /world ", request));
     }
 
     [Theory]
@@ -91,7 +92,7 @@ public class GatekeeperTests
     [InlineData(null)]
     public void Game_sends_no_secret_to_another_world(string? knownWorld)
     {
-        using var server = new Gatekeeper("") { World = WorldInfo.NewPrivateKey() };
+        using var server = new Gatekeeper(OtherWorld);
         var settings = Settings(server.Url);
         using var game = new ConnectedGame(settings with
         {
@@ -105,7 +106,7 @@ public class GatekeeperTests
 
         // Without a known world, the player has lost nothing and is not asked.
         Assert.Equal(knownWorld is null ? (0, 1) : (1, 0), (game.Screens.Count, restarts));
-        Assert.All(server.Asked, request => Assert.StartsWith("GET /world/", request));
+        Assert.All(server.Asked, request => Assert.StartsWith("GET /world ", request));
     }
 
     [Fact]
@@ -174,9 +175,6 @@ public class GatekeeperTests
 
         public string Answer { get; set; }
 
-        /// <summary>If set, the responses tell this world instead of <see cref="Answer"/>.</summary>
-        public byte[]? World { get; init; }
-
         public ConcurrentQueue<string> Asked { get; } = new();
 
         public string Url => $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}";
@@ -197,11 +195,8 @@ public class GatekeeperTests
                     {
                     }
 
-                    var answer = World is null
-                        ? Answer
-                        : JsonSerializer.Serialize(WorldInfo.Sign(World, request.Split('/', ' ')[3], latitude: 1, longitude: 2));
                     await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(
-                        $"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {answer.Length}\r\nConnection: close\r\n\r\n{answer}"));
+                        $"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {Answer.Length}\r\nConnection: close\r\n\r\n{Answer}"));
                 }
             }
             catch (Exception exception) when (exception is SocketException or ObjectDisposedException)

@@ -1,5 +1,3 @@
-using System.Net.Sockets;
-
 namespace MorvaneWorld.Data;
 
 /// <summary>Loads the static data synchronously, before the game has a connection.</summary>
@@ -20,18 +18,18 @@ public sealed class OnetimeNetforgePreloader(ServerLocator locator, IPlayerIdent
         // Runs on another thread to avoid a deadlock: the caller's thread may be the one that handles the response.
         if (Task.Run(() => locator.SetupServerAddress(CancellationToken.None)).GetAwaiter().GetResult() is not { } server)
             return null;
-        using var connection = new TcpClient(server.Host, server.Port);
-        var socket = connection.Client;
-        socket.SendTimeout = socket.ReceiveTimeout = TimeoutMilliseconds;
-        socket.Send(Handshake.BuildAuthenticationRequest(player));
-        socket.Send(Frame.ToServer(Channel.STATIC_GAME_DATA, new FetchStaticGameDataRequest()));
-        return Receive(socket) is { } packed ? StaticDataReader.Read(new MemoryStream(packed)) : null;
+        using var limit = new CancellationTokenSource(TimeoutMilliseconds);
+        using var stream = Task.Run(() => DirectConnection.OpenStream(server.Host, server.Port, server.WorldId, limit.Token)).GetAwaiter().GetResult();
+        stream.WriteTimeout = stream.ReadTimeout = TimeoutMilliseconds;
+        stream.Write(Handshake.BuildAuthenticationRequest(player));
+        stream.Write(Frame.ToServer(Channel.STATIC_GAME_DATA, new FetchStaticGameDataRequest()));
+        return Receive(stream) is { } packed ? StaticDataReader.Read(new MemoryStream(packed)) : null;
     }
 
-    private static byte[]? Receive(Socket socket)
+    private static byte[]? Receive(Stream stream)
     {
         var frames = new FrameReader(fromClient: false);
-        while (socket.Receive(frames.FreeSpace.Span) is > 0 and var count)
+        while (stream.Read(frames.FreeSpace.Span) is > 0 and var count)
         {
             frames.Received(count);
             while (frames.TryDeserialize(out var frame))

@@ -1,0 +1,111 @@
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Authentication;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
+namespace MorvaneWorld.Server.Services;
+
+/// <summary>
+/// Encrypts the connections of games that have joined a world, with TLS and the world's own key, by which they recognise it. Other connections
+/// stay as they are: those of browsers, of games that ask which world this is, and of earlier versions, which are told to update.
+/// </summary>
+internal sealed class Encryption : IDisposable
+{
+    /// <summary>The first byte of a TLS connection. Neither a frame nor an HTTP request begins with it.</summary>
+    private const byte FirstOfHandshake = 0x16;
+
+    private readonly SerialQueue handshakes = new();
+    private readonly SslServerAuthenticationOptions options;
+
+    private Encryption(byte[] privateKey)
+    {
+        using var key = ECDsa.Create();
+        key.ImportPkcs8PrivateKey(privateKey, out _);
+        PublicKey = key.ExportSubjectPublicKeyInfo();
+        // Games look at nothing but the key.
+        using var signed = new CertificateRequest("CN=Morvane World", key, HashAlgorithmName.SHA256)
+            .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.MaxValue);
+        // Windows refuses a key that was never stored, and macOS one that cannot be exported.
+        var certificate = X509CertificateLoader.LoadPkcs12(signed.Export(X509ContentType.Pkcs12), null, X509KeyStorageFlags.Exportable);
+        options = new() { ServerCertificateContext = SslStreamCertificateContext.Create(certificate, null, offline: true) };
+    }
+
+    public byte[] PublicKey { get; }
+
+    /// <summary>Uses the key that the database keeps.</summary>
+    /// <exception cref="IOException">The key is damaged, or this system does not support such keys.</exception>
+    public static Encryption Of(RequestProcessor processor)
+    {
+        try
+        {
+            return new(processor.Keep("world", NewPrivateKey).GetAwaiter().GetResult());
+        }
+        catch (Exception e) when (e is CryptographicException or PlatformNotSupportedException)
+        {
+            throw new IOException(
+                $"The key of this world is damaged, or this system cannot use it ({e.Message}). See \"Restore players\" in docs/server.md.", e);
+        }
+    }
+
+    /// <summary>Waits for the first byte, which tells whether the client encrypts. The caller disposes the stream.</summary>
+    public async Task<Stream> Open(Connection connection, CancellationToken limit)
+    {
+        var socket = connection.Socket;
+        var plain = new StreamInTurns(socket, handshakes, Sender.At(connection.From));
+        await socket.ReceiveAsync(Memory<byte>.Empty, limit);
+        var first = new byte[1];
+        if (socket.Receive(first, SocketFlags.Peek) == 0 || first[0] != FirstOfHandshake)
+            return plain;
+        var encrypted = new SslStream(plain);
+        try
+        {
+            plain.TakesTurns = true;
+            await encrypted.AuthenticateAsServerAsync(options, limit);
+            plain.TakesTurns = false;
+            return encrypted;
+        }
+        catch (Exception e)
+        {
+            await encrypted.DisposeAsync();
+            if (e is AuthenticationException)
+                throw new IOException("The client does not accept the encryption.", e);
+            throw;
+        }
+    }
+
+    public void Dispose()
+    {
+        handshakes.Dispose();
+        options.ServerCertificateContext!.TargetCertificate.Dispose();
+    }
+
+    private static byte[] NewPrivateKey()
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        return key.ExportPkcs8PrivateKey();
+    }
+
+    /// <summary>
+    /// During a handshake, each answer is calculated in a queue, so that strangers who begin many delay no player. It takes milliseconds, or a
+    /// hundred if the client wants it.
+    /// </summary>
+    private sealed class StreamInTurns(Socket socket, SerialQueue queue, Sender client) : NetworkStream(socket)
+    {
+        public bool TakesTurns { get; set; }
+
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default) =>
+            TakesTurns ? new(ReadInTurn(buffer, cancellationToken)) : base.ReadAsync(buffer, cancellationToken);
+
+        private async Task<int> ReadInTurn(Memory<byte> buffer, CancellationToken cancellation)
+        {
+            var count = await base.ReadAsync(buffer, cancellation).ConfigureAwait(false);
+            // Without the option to continue elsewhere, whoever waits for this calculates inside the queue.
+            var turn = new TaskCompletionSource();
+            _ = queue.Run(client, turn.SetResult);
+            await turn.Task.ConfigureAwait(false);
+            cancellation.ThrowIfCancellationRequested();
+            return count;
+        }
+    }
+}
