@@ -5,6 +5,8 @@ internal sealed class FakeSystemBridge : ISystemBridge
 {
     public bool HasShareSheet => false;
 
+    public bool HasStoreAppPage => true;
+
     public void OpenAppRatingPage() => Log.Info("Application rating opened.");
 
     public void OpenSettings() => Log.Info("System settings opened.");

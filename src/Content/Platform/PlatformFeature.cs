@@ -11,7 +11,7 @@ public sealed class PlatformFeature : Feature
     /// <param name="isAccepted">Whether to skip questions, for screenshots.</param>
     private static IEnumerable<Installer> Installers(ServerAddresses servers, bool isAccepted, bool isMetered) =>
     [
-        new SystemInstaller(servers.Pages),
+        new SystemInstaller(servers.Pages, areOwnPages: servers.Game is null),
         // The network counts as available if the game's own services respond.
         new ConnectionInstaller([Place(servers.Pages), Place(servers.Gatekeeper)], isMetered),
         new DOXAInstaller(new DOXASettings(IconBook.Get("download"), IconBook.Get("warning"), isAccepted), servers.Packs),

@@ -83,7 +83,7 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
                 invited.Add(start);
                 return true;
             };
-            var system = new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts(), signalBus);
+            var system = new DesktopSystemBridge(new Uri("https://morvane.example"), areOwnPages: true, new DataFolder(folder.Path), Texts(), signalBus);
             new RateGameModule(new RateGameSettings(5), facts, preferences, system, signalBus).InitializeModule();
             signalBus.Fire(new SafetyReminderEndedSignal());
             signalBus.Fire(new SafetyReminderEndedSignal());
@@ -99,9 +99,25 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
         signalBus.Subscribe<ShowNotification>(() => notifications++);
         game.Host.OpenPage = _ => false;
 
-        new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts(), signalBus).OpenAppRatingPage();
+        new DesktopSystemBridge(new Uri("https://morvane.example"), areOwnPages: true, new DataFolder(folder.Path), Texts(), signalBus).OpenAppRatingPage();
 
         Assert.Equal((1, "https://morvane.example/rating.en.html"), (notifications, game.Host.Input.Clipboard.Text));
+    }
+
+    /// <summary>They are pages of the joined server, which can offer any program.</summary>
+    [Theory]
+    [InlineData(true, "COMMON/UPDATE", 1)]
+    [InlineData(false, "", 0)]
+    public void Game_leads_to_its_own_pages_only(bool areOwnPages, string button, int opened)
+    {
+        var pages = 0;
+        game.Host.OpenPage = _ => ++pages > 0;
+        var system = new DesktopSystemBridge(new Uri("https://morvane.example"), areOwnPages, new DataFolder(folder.Path), Texts(), signalBus);
+
+        system.OpenAppRatingPage();
+
+        Assert.Equal(opened, pages);
+        Assert.Equal(button, UpdateRequest.Content(system, icon: null!).AcceptText);
     }
 
     [Theory]

@@ -54,6 +54,8 @@ public class PermissionTests : ISystemBridge
 
     bool ISystemBridge.HasShareSheet => false;
 
+    bool ISystemBridge.HasStoreAppPage => false;
+
     void ISystemBridge.OpenSettings() => settingsOpened++;
 
     void ISystemBridge.OpenAppRatingPage()

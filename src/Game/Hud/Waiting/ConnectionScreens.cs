@@ -28,11 +28,7 @@ public sealed class ConnectionScreens(
             signalBus.SafeFire(new ShowMaintenanceBlockerSignal(message, endTime, morvaneId));
     }
 
-    public void ShowUpdateRequired() => popup.Show(new PreGamePopupContent(
-        texts["UI/POPUP/UPDATE_REQUIRED/TITLE"], texts["UI/POPUP/UPDATE_REQUIRED/INFO"], texts["COMMON/UPDATE"], system.OpenStoreAppPage)
-    {
-        Icon = icons.UpdateRequiredIcon,
-    });
+    public void ShowUpdateRequired() => popup.Show(UpdateRequest.Content(system, icons.UpdateRequiredIcon));
 
     public void ShowServerOutdated() => popup.Show(new PreGamePopupContent(
         texts["UI/POPUP/SERVER_OUTDATED/TITLE"], texts["UI/POPUP/SERVER_OUTDATED/INFO"], texts["UI/QUIT/CONFIRM"], Host.Current.Quit)

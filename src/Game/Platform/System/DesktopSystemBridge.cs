@@ -2,13 +2,21 @@ namespace MorvaneWorld.Platform;
 
 /// <summary>Uses web pages for what a phone's operating system would show.</summary>
 /// <param name="pages">Base address of the pages.</param>
-public sealed class DesktopSystemBridge(Uri pages, DataFolder dataFolder, Texts texts, SignalBus signalBus) : ISystemBridge
+/// <param name="areOwnPages">Whether the pages belong to this game, and not to a server that the player has joined.</param>
+public sealed class DesktopSystemBridge(Uri pages, bool areOwnPages, DataFolder dataFolder, Texts texts, SignalBus signalBus) : ISystemBridge
 {
     private readonly CrashMarker crashMarker = CrashMarker.Of(Host.Current, dataFolder);
 
     public bool HasShareSheet => false;
 
-    public void OpenAppRatingPage() => Open("rating");
+    public bool HasStoreAppPage => areOwnPages;
+
+    public void OpenAppRatingPage()
+    {
+        // It opens without a click, so it must not be a page of somebody else.
+        if (areOwnPages)
+            Open("rating");
+    }
 
     public void OpenSettings() => Open("permissions");
 

@@ -7,6 +7,9 @@ public interface ISystemBridge
 
     void OpenSettings();
 
+    /// <summary>Whether the game has a page where it can be updated. In somebody else's world that page would be theirs, and offer any program.</summary>
+    bool HasStoreAppPage { get; }
+
     void OpenStoreAppPage();
 
     /// <summary>Whether the system can pass a text on to other programs.</summary>

@@ -178,15 +178,7 @@ public sealed class MapModule(
         if (error.ErrorCode == LoadError.UnsupportedClientVersion && !hasAskedForUpdate)
         {
             hasAskedForUpdate = true;
-            popup.Show(new PreGamePopupContent(
-                Texts.Translate("UI/POPUP/UPDATE_REQUIRED/TITLE"),
-                Texts.Translate("UI/POPUP/UPDATE_REQUIRED/INFO"),
-                Texts.Translate("COMMON/UPDATE"),
-                () => systemBridge.OpenStoreAppPage())
-            {
-                Icon = icons.UpdateRequiredIcon,
-                DismissText = Texts.Translate("UI/MAP_FILE/SKIP"),
-            });
+            popup.Show(UpdateRequest.Content(systemBridge, icons.UpdateRequiredIcon) with { DismissText = Texts.Translate("UI/MAP_FILE/SKIP") });
         }
     }
 
