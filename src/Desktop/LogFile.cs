@@ -109,7 +109,7 @@ internal sealed partial class LogFile : IDisposable
     /// <summary>The file is closed after each entry, so that players can attach it while the game runs.</summary>
     private void Append(string entry)
     {
-        unwritten += string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:u} {entry}{Environment.NewLine}");
+        unwritten += string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:u} {Log.Clean(entry)}{Environment.NewLine}");
         try
         {
             PrivateFolder.Create(System.IO.Path.GetDirectoryName(Path)!);

@@ -85,6 +85,14 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
+    public void Entries_cannot_contain_others()
+    {
+        using var log = Open();
+        Log.Warning("\u001B[2J\n2027-01-01 00:00:00Z Error: made up");
+        Assert.Contains($"Warning: \uFFFD[2J{Environment.NewLine}  2027-01-01", Text);
+    }
+
+    [Fact]
     public void Neither_a_map_file_nor_its_folder_is_named()
     {
         using var log = Open();

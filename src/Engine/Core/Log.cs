@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace MorvaneWorld.Engine;
 
 public enum LogLevel
@@ -18,7 +20,7 @@ public readonly record struct LogEntry(LogLevel Level, string Message, Exception
 /// The log of the whole program. Writes to standard error unless a listener is set on the current thread: a test collects the lines of its
 /// own game this way while others run in parallel.
 /// </summary>
-public static class Log
+public static partial class Log
 {
     [ThreadStatic]
     private static Action<LogEntry>? listener;
@@ -42,13 +44,20 @@ public static class Log
     {
         try
         {
-            Console.Error.WriteLine(line);
+            Console.Error.WriteLine(Clean(line));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             // Nobody reads it, and the program can go on.
         }
     }
+
+    /// <summary>
+    /// Replaces characters that a terminal obeys, or that turn text around, because some texts come from the servers of others. The lines of an
+    /// entry are indented, so that none looks like another entry.
+    /// </summary>
+    public static string Clean(string entry) =>
+        Unclean().Replace(entry.ReplaceLineEndings(), static found => found.Value == "\n" ? "\n  " : "\uFFFD");
 
     /// <summary>Prints the message alone, for an error that the player can understand. The log file also gets its stack.</summary>
     public static void Print(Exception exception)
@@ -73,4 +82,7 @@ public static class Log
         else if (entry.Level != LogLevel.Info || ShowsInfo)
             Print(entry.ToString());
     }
+
+    [GeneratedRegex(@"\n(?![ \t]|$)|[\p{Cc}\u061C\u200E\u200F\u202A-\u202E\u2066-\u2069-[\t\r\n]]")]
+    private static partial Regex Unclean();
 }
