@@ -7,6 +7,9 @@ public sealed record FriendsSettings(int FriendsNotificationRequestFrequency, Ti
 /// <summary>Polls the server for invitations, packs and new friends, and shows them as badges and banners.</summary>
 public sealed class FriendNews(FriendsSettings settings, IClientWorker client, ISyncedTimeSource time, SignalBus signalBus) : IDisposable
 {
+    /// <summary>An invitation can be withdrawn and repeated, which is no news.</summary>
+    private readonly HashSet<long> announcedInviters = [];
+
     private GUIPanelIdentifier currentPanel;
     private int ticks;
     private DateTimeOffset polledAt;
@@ -55,7 +58,7 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
         var hasInvitations = Invitations.Replace(news.ReceivedInvites);
         if (hasGifts)
             ShowBanner(Counted("NOTIFICATIONS/GIFTS", news.ReceivedPacks.Count), NotificationType.FriendPack);
-        if (hasInvitations)
+        if (hasInvitations && news.ReceivedInvites.Count(announcedInviters.Add) > 0)
             ShowBanner(Counted("NOTIFICATIONS/NEW_FRIENDS", news.ReceivedInvites.Count), NotificationType.FriendInvite);
         foreach (var player in news.SentInvitesAccepted)
             signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>(Keys.Preset.FriendNotifContainerIds, FriendBadges.Key(player)));
@@ -72,6 +75,7 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
     {
         Type = type,
         Owner = GUIPanelIdentifier.Character,
+        Property = NotificationProperties.Overridable | NotificationProperties.Overriding,
         ClickedAction = () =>
         {
             signalBus.SafeFire(new CloseAllWindows());

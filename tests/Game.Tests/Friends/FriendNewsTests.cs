@@ -1,0 +1,41 @@
+using MorvaneWorld.Friends;
+
+namespace MorvaneWorld.Tests.Game.Friends;
+
+public sealed class FriendNewsTests : IClientWorker
+{
+    private readonly SignalBus signalBus = new();
+    private readonly NotificationQueue waiting = new();
+
+    [Fact]
+    public void Repeated_invitations_are_announced_once_and_banners_do_not_pile_up()
+    {
+        var shown = 0;
+        signalBus.Subscribe<ShowNotification>(banner =>
+        {
+            shown++;
+            waiting.Admit(banner.Data);
+        });
+        using var news = new FriendNews(new(FriendsNotificationRequestFrequency: 1, TimeSpan.MaxValue), this, new SettableTime(), signalBus);
+        news.Start();
+
+        Receive(7);
+        for (var withdrawal = 0; withdrawal < 3; withdrawal++)
+        {
+            Receive();
+            Receive(7);
+        }
+
+        Assert.Equal(1, shown);
+        Receive(7, 8);
+        Receive(7, 8, 9);
+        Assert.Equal((3, 1), (shown, waiting.Count));
+    }
+
+    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
+    {
+    }
+
+    private void Receive(params long[] inviters) => signalBus.Fire(
+        new MethodMessage<GetFriendsNotificationsResponse>(0, 0, new() { Result = true, ReceivedInvites = inviters }));
+}
