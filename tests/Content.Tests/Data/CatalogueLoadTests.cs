@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Reflection;
 using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Tables;
 using MorvaneWorld.Shop;
@@ -143,6 +144,22 @@ public sealed class CatalogueLoadTests : IDisposable
     }
 
     [Fact]
+    public void Numbers_that_would_fill_the_memory_are_reported()
+    {
+        var rows = new GameData(GameData.DefaultFolder).Catalogue;
+        rows.MonsterDescriptions[0].Level = 2_000_000_000;
+        var kills = rows.Contracts.First(row => row.ContractTypeId == (int)GoalKind.MonsterSlayingType);
+        kills.Value1 = 2_000_000_000;
+        network.Pack(rows);
+
+        LoadData();
+
+        Assert.Equal(rows.Monsters.Count - 1, scope.Resolve<Catalogues>().Monsters.Count);
+        Assert.Contains(game.Log, entry => entry.Message.Contains("knowledge level 2000000000"));
+        Assert.Contains(game.Log, entry => entry.Message.Contains($"its contract {kills.Id} is missing or cannot be counted"));
+    }
+
+    [Fact]
     public void Third_attempt_succeeds_and_a_second_document_is_ignored()
     {
         network.Pack(new Rows { Monsters = { new Rows.Monster { Id = 1 } } });
@@ -255,7 +272,7 @@ public sealed class CatalogueLoadTests : IDisposable
 
         public string ToReachable(string address) => address;
 
-        public Task<StreamResponse> GetResponseStream(string url, string groupName)
+        public Task<StreamResponse> GetResponseStream(string url, string groupName, int maxSize)
         {
             Tries++;
             return Tries <= Failures

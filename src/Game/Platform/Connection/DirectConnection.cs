@@ -17,13 +17,13 @@ public static class DirectConnection
 
     /// <summary>An address with a user name, as in https://ID@HOST, is that of a joined world with this id.</summary>
     /// <param name="maxResponse">In bytes. A longer response is an error.</param>
-    public static HttpClient NewHttpClient(
-        TimeSpan timeout, int maxResponse = MaxResponse, bool followsRedirects = false, TimeSpan? connectTimeout = null)
+    public static HttpClient NewHttpClient(TimeSpan timeout, int maxResponse = MaxResponse, TimeSpan? connectTimeout = null)
     {
         var handler = new SocketsHttpHandler
         {
             UseProxy = false,
-            AllowAutoRedirect = followsRedirects,
+            // A server could redirect the game to a device in the player's own network.
+            AllowAutoRedirect = false,
             ConnectTimeout = connectTimeout ?? timeout,
             // Connections would be reused for another world at the same address.
             PooledConnectionLifetime = TimeSpan.Zero,

@@ -5,22 +5,21 @@ namespace MorvaneWorld.Platform;
 /// <summary>Sends each request immediately and independently of all others.</summary>
 public sealed class HttpDownloader : IHttpService, IDisposable
 {
-    private const int SizeLimit = 64 * 1024 * 1024;
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(100);
 
     private readonly ConcurrentDictionary<string, HttpClient> groups = new();
 
-    public async Task<StreamResponse> GetResponseStream(string url, string groupName = "")
+    public async Task<StreamResponse> GetResponseStream(string url, string groupName = "", int maxSize = IHttpService.MaxSize)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
             throw new HttpRequestException($"\"{url}\" is not a web address.");
-        var client = groups.GetOrAdd(groupName, static _ => DirectConnection.NewHttpClient(Timeout, SizeLimit, followsRedirects: true));
+        var client = groups.GetOrAdd(groupName, static _ => DirectConnection.NewHttpClient(Timeout));
         var response = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
         try
         {
             response.EnsureSuccessStatusCode();
             var length = response.Content.Headers.ContentLength ?? 0;
-            await response.Content.LoadIntoBufferAsync(SizeLimit).WaitAsync(client.Timeout).ConfigureAwait(false);
+            await response.Content.LoadIntoBufferAsync(maxSize).WaitAsync(client.Timeout).ConfigureAwait(false);
             return new StreamResponse(await response.Content.ReadAsStreamAsync().ConfigureAwait(false), length);
         }
         catch

@@ -3,10 +3,13 @@ namespace MorvaneWorld.Platform;
 /// <summary>Downloads documents over HTTP.</summary>
 public interface IHttpService
 {
+    const int MaxSize = 64 * 1024 * 1024;
+
     /// <summary>Downloads the complete response on a background thread. Throws if there is none or the server refuses.</summary>
     /// <param name="url">An HTTP or HTTPS address.</param>
     /// <param name="groupName">Requests of one group share their connections.</param>
-    Task<StreamResponse> GetResponseStream(string url, string groupName = "");
+    /// <param name="maxSize">In bytes. A longer response is an error.</param>
+    Task<StreamResponse> GetResponseStream(string url, string groupName = "", int maxSize = MaxSize);
 }
 
 /// <param name="ContentLength">As sent by the server, or 0.</param>
@@ -25,6 +28,6 @@ public sealed class HttpService(HttpDownloader downloader, TimeProvider? time = 
     private readonly AsyncLimitedTimeoutCircuitBreaker breaker =
         new(FailuresLimit, OpenFor, MaxConcurrentRequests, time ?? TimeProvider.System);
 
-    public Task<StreamResponse> GetResponseStream(string url, string groupName = "") =>
-        breaker.ExecuteAsync(() => downloader.GetResponseStream(url, groupName));
+    public Task<StreamResponse> GetResponseStream(string url, string groupName = "", int maxSize = IHttpService.MaxSize) =>
+        breaker.ExecuteAsync(() => downloader.GetResponseStream(url, groupName, maxSize));
 }
