@@ -4,7 +4,7 @@ namespace MorvaneWorld.Content.Platform;
 public sealed class PlatformFeature : Feature
 {
     public override IEnumerable<Installer> Project(GameSetup setup) =>
-        [new HttpInstaller(), new PicturesInstaller(), .. Installers(setup.Servers, setup.AcceptsPolicy, setup.IsMetered)];
+        [new HttpInstaller(), new PicturesInstaller(setup.Servers.News), .. Installers(setup.Servers, setup.AcceptsPolicy, setup.IsMetered)];
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [new DeepLinkingInstaller()];
 

@@ -11,9 +11,6 @@ public sealed class FileCache(string folder, string version)
 {
     private const int HashSize = SHA256.HashSizeInBytes;
 
-    /// <summary>Free disk space in bytes below which nothing is cached, so that the game can still be saved.</summary>
-    private const long RoomForOthers = 100 << 20;
-
     /// <summary>Null if nothing valid is cached.</summary>
     public T? Read<T>(string name, Func<BinaryReader, T?> read)
         where T : class
@@ -70,7 +67,7 @@ public sealed class FileCache(string folder, string version)
         try
         {
             Directory.CreateDirectory(folder);
-            if (new DriveInfo(folder).AvailableFreeSpace < RoomForOthers)
+            if (DiskSpace.ForCaches(folder) < 0)
                 throw new IOException("The disk is almost full.");
             var bytes = content.GetBuffer().AsSpan(0, (int)content.Length);
             // A mapped file must not be overwritten, only replaced: reading beyond its new end would end the process.

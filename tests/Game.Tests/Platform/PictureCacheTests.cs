@@ -48,6 +48,30 @@ public sealed class PictureCacheTests : IDisposable
     }
 
     [Fact]
+    public void Oldest_files_make_room_for_new_ones()
+    {
+        foreach (var (age, name) in ((int, string)[])[(2, "old"), (3, "oldest"), (1, "young")])
+        {
+            files.AddFile([1], name);
+            using (var file = File.OpenWrite(FileOf(name)))
+                file.SetLength(30_000_000);
+            File.SetLastWriteTimeUtc(FileOf(name), DateTime.UtcNow.AddHours(-age));
+        }
+
+        Assert.True(files.AddFile(new byte[30_000_000], "new"));
+
+        Assert.Equal([false, true, true, true], ((string[])["oldest", "old", "young", "new"]).Select(files.HasFile));
+    }
+
+    [Fact]
+    public void Failed_write_leaves_no_file()
+    {
+        Directory.CreateDirectory(FileOf("picture"));
+        Assert.False(files.AddFile([1], "picture"));
+        Assert.Empty(Directory.GetFiles(folder.Path, "*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
     public void Picture_is_shared_until_its_last_owner_releases_it()
     {
         var pictures = new ImageCache(files);
@@ -89,7 +113,7 @@ public sealed class PictureCacheTests : IDisposable
     public async Task Damaged_picture_is_downloaded_again()
     {
         var web = new Web(Picture);
-        var downloads = new WebPictures(web, files);
+        var downloads = new WebPictures(web, files, new Uri("http://morvane.example/news/en"));
         var address = new Uri("http://morvane.example/news/1.png");
         files.AddFile(Picture[..30], WebPictures.CacheNameOf(address));
         var pictures = new ImageCache(files);
@@ -105,6 +129,36 @@ public sealed class PictureCacheTests : IDisposable
     }
 
     [Fact]
+    public async Task Pictures_come_only_from_the_games_own_server()
+    {
+        using var web = new SmallWebServer();
+        using var router = new SmallWebServer();
+        using var http = new HttpDownloader();
+        web.Answer("/own.png", "200 OK", Picture).Answer("/moved.png", $"302 Found\r\nLocation: {router.Address}restart")
+            .Answer("/large.png", "200 OK", [.. Picture, .. new byte[8_000_000]]);
+        router.Answer("/restart", "200 OK", Picture);
+        var pictures = new WebPictures(http, files, new Uri(web.Address, "news/en"));
+
+        Assert.True(await Finish(pictures.TryCacheTexture2DFromWeb(new Uri(web.Address, "own.png"))));
+        Assert.False(await Finish(pictures.TryCacheTexture2DFromWeb(new Uri(web.Address, "moved.png"))));
+        Assert.False(await Finish(pictures.TryCacheTexture2DFromWeb(new Uri(web.Address, "large.png"))));
+        Assert.False(await Finish(pictures.TryCacheTexture2DFromWeb(new Uri(router.Address, "restart"))));
+        Assert.Empty(router.Asked);
+    }
+
+    [Fact]
+    public async Task Only_a_few_pictures_are_downloaded_at_once()
+    {
+        var web = new Web(Picture) { IsSlow = true };
+        var pictures = new WebPictures(web, files, new Uri("http://morvane.example/"));
+        var downloads = Enumerable.Range(0, 10).Select(i => pictures.TryCacheTexture2DFromWeb(new Uri($"http://morvane.example/{i}"))).ToArray();
+        Assert.Equal(3, web.Requests);
+
+        web.Finish();
+        Assert.All(await Finish(Task.WhenAll(downloads)), Assert.True);
+    }
+
+    [Fact]
     public async Task Broken_picture_links_block_neither_documents_nor_other_pictures()
     {
         using var web = new SmallWebServer();
@@ -112,7 +166,7 @@ public sealed class PictureCacheTests : IDisposable
         using var container = new Container();
         container.BindInstance(new DataFolder(folder.Path));
         container.Install(new HttpInstaller());
-        container.Install(new PicturesInstaller());
+        container.Install(new PicturesInstaller(web.Address));
         container.Complete();
         var pictures = container.Resolve<WebPictures>();
 
@@ -133,12 +187,20 @@ public sealed class PictureCacheTests : IDisposable
 
     private sealed class Web(byte[] answer) : IHttpService
     {
+        private readonly TaskCompletionSource slowness = new();
+
         public int Requests { get; private set; }
 
-        public Task<StreamResponse> GetResponseStream(string url, string groupName = "")
+        public bool IsSlow { get; init; }
+
+        public void Finish() => slowness.SetResult();
+
+        public async Task<StreamResponse> GetResponseStream(string url, string groupName = "", int maxSize = 0)
         {
             Requests++;
-            return Task.FromResult(new StreamResponse(new MemoryStream(answer), answer.Length));
+            if (IsSlow)
+                await slowness.Task;
+            return new StreamResponse(new MemoryStream(answer), answer.Length);
         }
     }
 }

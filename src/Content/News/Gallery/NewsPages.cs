@@ -26,7 +26,7 @@ public abstract class NewsGalleryPage : WindowPage, INewsProvider
         container.BindInstance(new NewsSettings(new("", "", ""), "", OpensAtStart: false));
         container.BindInstance(Stub.Of<ICache<Texture2D>>());
         // Never used, because no article has an address of a picture.
-        container.BindInstance(new WebPictures(Stub.Of<IHttpService>(), null!));
+        container.BindInstance(new WebPictures(Stub.Of<IHttpService>(), null!, null!));
     }
 }
 

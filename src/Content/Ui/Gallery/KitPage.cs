@@ -18,7 +18,7 @@ public sealed class KitPage : InterfacePage
 
     protected override void Install(Container services)
     {
-        services.BindInstance(new WebPictures(Stub.Of<IHttpService>(), null!));
+        services.BindInstance(new WebPictures(Stub.Of<IHttpService>(), null!, null!));
         services.BindInstance(new DataFolder(Path.Combine(Path.GetTempPath(), "morvane-gallery")));
         services.Bind<CachingManager>();
     }

@@ -1,8 +1,16 @@
 namespace MorvaneWorld.Platform;
 
 /// <summary>Downloads pictures, usually into the cache.</summary>
-public sealed class WebPictures(IHttpService http, CachingManager files)
+/// <param name="server">
+/// An address of the server that sends the pictures' addresses. Pictures from anywhere else are refused, because their request could do
+/// something there, such as in the player's own network.
+/// </param>
+public sealed class WebPictures(IHttpService http, CachingManager files, Uri server)
 {
+    private const int MaxSize = 8_000_000;
+    private const int MaxConcurrentDownloads = 3;
+
+    private readonly SemaphoreSlim places = new(MaxConcurrentDownloads);
     private readonly Dictionary<string, Task<bool>> running = [];
 
     /// <summary>The name in the cache, which consists of host and path.</summary>
@@ -32,13 +40,23 @@ public sealed class WebPictures(IHttpService http, CachingManager files)
         return bytes is null ? null : Texture2D.FromEncoded(name, bytes);
     }
 
+    /// <summary>Whether both addresses lead to the same server: scheme, user info, host and port are equal.</summary>
+    private static bool IsSameServer(Uri one, Uri other) => one.GetLeftPart(UriPartial.Authority) == other.GetLeftPart(UriPartial.Authority);
+
     private async Task<bool> Download(Uri address, string name) => await Fetch(address) is { } bytes && files.AddFile(bytes, name);
 
     private async Task<byte[]?> Fetch(Uri address)
     {
+        if (!IsSameServer(address, server))
+        {
+            Log.Warning($"The picture \"{address}\" is not on the game's server.");
+            return null;
+        }
+
+        await places.WaitAsync();
         try
         {
-            var response = await http.GetResponseStream(address.AbsoluteUri, "pictures");
+            var response = await http.GetResponseStream(address.AbsoluteUri, "pictures", MaxSize);
             await using var stream = response.Stream;
             using var bytes = new MemoryStream();
             await stream.CopyToAsync(bytes);
@@ -48,6 +66,10 @@ public sealed class WebPictures(IHttpService http, CachingManager files)
         {
             Log.Warning($"Downloading the picture \"{address}\" failed: {exception.Message}");
             return null;
+        }
+        finally
+        {
+            places.Release();
         }
     }
 }
