@@ -9,12 +9,14 @@ public interface INewsLoader
 /// <summary>Fetches the feed of the current environment and language.</summary>
 public sealed class GatekeeperNewsLoader(IHttpService http, IEnvironmentProvider environment, Texts texts, NewsSettings settings) : INewsLoader
 {
+    private const int MaxSize = 1024 * 1024;
+
     public async Task<NewsContainer?> Fetch()
     {
         var address = settings.Addresses.EnvironmentToNewsUrl(environment.CurrentEnvironment) + texts.Current.Code;
         try
         {
-            await using var stream = (await http.GetResponseStream(address, "news").WaitAsync(settings.Timeout)).Stream;
+            await using var stream = (await http.GetResponseStream(address, "news", MaxSize).WaitAsync(settings.Timeout)).Stream;
             return NewsFeed.Parse(stream, new Uri(address));
         }
         catch (Exception exception)

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
@@ -10,6 +11,9 @@ public readonly record struct NewsBlock(bool IsImage, string Value);
 /// <summary>The format of the feed and of its articles.</summary>
 public static partial class NewsFeed
 {
+    /// <summary>Each article and each block has its own view, and a server chooses how many there are.</summary>
+    private const int MaxArticles = 100, MaxBlocks = 100;
+
     private const string ImageStart = "{{img=", ImageEnd = "}}";
 
     private static readonly JsonSerializerOptions Json = new() { PropertyNameCaseInsensitive = true };
@@ -20,7 +24,7 @@ public static partial class NewsFeed
     {
         if (JsonSerializer.Deserialize<NewsContainer>(json, Json) is not { NewsList: not null } feed)
             throw new JsonException("The feed has no list of articles.");
-        return feed with { NewsList = [.. feed.NewsList.OfType<NewsData>().Select(Complete)] };
+        return feed with { NewsList = [.. feed.NewsList.OfType<NewsData>().Take(MaxArticles).Select(Complete)] };
 
         NewsData Complete(NewsData article) => new(
             article.Id, article.GroupId ?? "", article.Title ?? "", article.ShortDescription ?? "", article.Date ?? "",
@@ -31,39 +35,34 @@ public static partial class NewsFeed
     }
 
     /// <summary>Consecutive lines without a picture are joined to one block.</summary>
-    public static List<NewsBlock> ParseContent(string content)
+    public static List<NewsBlock> ParseContent(string content) =>
+        [.. Blocks(content).Where(block => block.IsImage || block.Value.Length > 0).Take(MaxBlocks)];
+
+    private static IEnumerable<NewsBlock> Blocks(string content)
     {
-        var blocks = new List<NewsBlock>();
         var pieces = new List<string>();
-        var text = "";
+        var text = new StringBuilder();
         foreach (var line in content.SplitToLines())
         {
             if (!line.Contains(ImageStart, StringComparison.Ordinal) || !line.Contains(ImageEnd, StringComparison.Ordinal))
             {
-                text += line + "\n";
+                text.Append(line).Append('\n');
                 continue;
             }
 
-            AddText(text);
-            text = "";
+            yield return new(IsImage: false, text.ToString().Trim());
+            text.Clear();
             line.SplitBetween(ImageStart, ImageEnd, pieces);
             foreach (var (index, piece) in pieces.Index())
             {
                 if (!piece.StartsWith(ImageStart, StringComparison.Ordinal) || !piece.EndsWith(ImageEnd, StringComparison.Ordinal))
-                    AddText(piece);
+                    yield return new(IsImage: false, piece.Trim());
                 else if (pieces.IndexOf(piece) == index)
-                    blocks.Add(new(IsImage: true, piece[ImageStart.Length..^ImageEnd.Length]));
+                    yield return new(IsImage: true, piece[ImageStart.Length..^ImageEnd.Length]);
             }
         }
 
-        AddText(text);
-        return blocks;
-
-        void AddText(string value)
-        {
-            if (!string.IsNullOrWhiteSpace(value))
-                blocks.Add(new(IsImage: false, value.Trim()));
-        }
+        yield return new(IsImage: false, text.ToString().Trim());
     }
 
     [GeneratedRegex("""(?<=\{\{img=)[^}\r\n]+(?=\}\})|(?<=<link=["']?)[^"'>\s]+""")]

@@ -91,6 +91,14 @@ public sealed class NewsTests : INewsLoader, ITutorialState, IDisposable
     public void Article_is_split_at_its_pictures(string content, string blocks) => Assert.Equal(
         blocks, string.Join('|', NewsFeed.ParseContent(content).Select(block => block.IsImage ? $"[{block.Value}]" : block.Value)));
 
+    [Fact]
+    public void Large_feed_has_a_limited_number_of_views()
+    {
+        Assert.Equal(100, Parse($$"""{"newslist":[{{string.Join(',', Enumerable.Repeat("{}", 10_000))}}]}""").NewsList.Count);
+        Assert.Equal(100, NewsFeed.ParseContent(string.Concat(Enumerable.Range(0, 50_000).Select(i => $"{{{{img={i}}}}}"))).Count);
+        Assert.Equal("x", Assert.Single(NewsFeed.ParseContent(new string('\n', 1_000_000) + "x")).Value);
+    }
+
     private static NewsContainer Parse(string json) =>
         NewsFeed.Parse(new MemoryStream(Encoding.UTF8.GetBytes(json)), new Uri("http://localhost/news/en"));
 
