@@ -122,6 +122,8 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
 
     [Theory]
     [InlineData("file:///etc/passwd", "NOTIFICATIONS/NO_PAGE", "")]
+    [InlineData("mailto:?to=maud@morvane.example&attach=/etc/passwd", "NOTIFICATIONS/NO_PAGE", "")]
+    [InlineData("mailto:maud@morvane.example?attach=/etc/passwd", "NOTIFICATIONS/PAGE_COPIED", "mailto:maud@morvane.example")]
     [InlineData("https://morvane.example/", "NOTIFICATIONS/PAGE_COPIED", "https://morvane.example/")]
     public void Unopened_page_is_explained_and_only_web_addresses_are_copied(string address, string message, string copied)
     {

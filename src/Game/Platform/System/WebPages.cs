@@ -18,12 +18,20 @@ public static class WebPages
         if (Host.Current.OpenPage(page))
             return true;
         Log.Info($"No program was found to open {page}.");
-        Host.Current.Input.Clipboard.Text = address;
+        Host.Current.Input.Clipboard.Text = page.OriginalString;
         return false;
     }
 
-    /// <summary>Returns null for anything but web pages and e-mail addresses, because other schemes could start programs or open files.</summary>
-    public static Uri? PageOf(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var page)
-        && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeMailto) ? page : null;
+    /// <summary>
+    /// Returns null for anything but web pages and e-mail addresses, because other schemes could start programs or open files. Of an e-mail
+    /// link only the address is used: the rest could attach the player's files.
+    /// </summary>
+    public static Uri? PageOf(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page))
+            return null;
+        if (page.Scheme == Uri.UriSchemeMailto)
+            return page is { UserInfo.Length: > 0, Host.Length: > 0 } ? new Uri($"mailto:{page.UserInfo}@{page.Host}") : null;
+        return page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps ? page : null;
+    }
 }
