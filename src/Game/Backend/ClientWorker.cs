@@ -22,6 +22,12 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     /// <summary>In one request, because the server refuses long ones.</summary>
     private const int MaxAcknowledgements = 1000;
 
+    /// <summary>
+    /// Of received responses that the main thread has not handled. A server may send more than was requested, and would fill the memory.
+    /// </summary>
+    private const int MaxWaitingResponses = 32;
+    private static readonly TimeSpan PauseOfReading = TimeSpan.FromMilliseconds(10);
+
     private readonly Lock gate = new();
     private readonly Outbox outbox = new();
     private readonly ConcurrentQueue<Action<ResponsePropagator>> incomingActions = new();
@@ -191,7 +197,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         {
             repeater.MarkResponseReceived(id);
             unanswered.Answered(id);
-            received.Add(id);
+            if (received.Count < ResponsePropagator.MaxRemembered)
+                received.Add(id);
         }
 
         statusTracker?.TryCompleteRequest(id, Now);
@@ -310,8 +317,10 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         return await DirectConnection.OpenStream(server.Host, server.Port, server.WorldId, timeout.Token);
     }
 
-    private void HandleReceived(Frame frame, CancellationToken stop)
+    private async Task HandleReceived(Frame frame, CancellationToken stop)
     {
+        while (incomingActions.Count >= MaxWaitingResponses)
+            await Task.Delay(PauseOfReading, stop);
         if (FrameDecoder.Decode(frame, stop) is { } action)
             incomingActions.Enqueue(action);
     }

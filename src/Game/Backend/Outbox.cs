@@ -9,6 +9,9 @@ namespace MorvaneWorld.Backend;
 /// </summary>
 internal sealed class Outbox
 {
+    /// <summary>A server that accepts the player again and again gets no more frames than this at once.</summary>
+    private const int MaxHandshakeFrames = 10;
+
     private readonly Lock gate = new();
     private readonly Channel<bool> changes =
         Channel.CreateBounded<bool>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropWrite });
@@ -60,7 +63,11 @@ internal sealed class Outbox
     public void SendHandshake(byte[] frame)
     {
         lock (gate)
-            handshakeFrames.Enqueue(frame);
+        {
+            if (handshakeFrames.Count < MaxHandshakeFrames)
+                handshakeFrames.Enqueue(frame);
+        }
+
         changes.Writer.TryWrite(true);
     }
 

@@ -4,7 +4,11 @@ namespace MorvaneWorld.Backend;
 /// <param name="isIgnored">Whether the response to a request is only acknowledged.</param>
 public sealed class ResponsePropagator(SignalBus signalBus, Predicate<long>? isIgnored = null) : IMethodMessageReceiver
 {
+    /// <summary>A server repeats a response soon or never, but may send any number that nobody requested.</summary>
+    public const int MaxRemembered = 100_000;
+
     private readonly HashSet<long> responsesHandled = [];
+    private readonly Queue<long> inOrder = [];
 
     public bool IsRequestResolved(long id) => responsesHandled.Contains(id);
 
@@ -13,6 +17,9 @@ public sealed class ResponsePropagator(SignalBus signalBus, Predicate<long>? isI
     {
         if (!responsesHandled.Add(message.Id))
             return;
+        inOrder.Enqueue(message.Id);
+        if (inOrder.Count > MaxRemembered)
+            responsesHandled.Remove(inOrder.Dequeue());
         MWLogger.Log(MWLoggerGroup.Netforge, $"{typeof(T).Name} {message.Id}");
         signalBus.SafeFire(new ApiResponseReceived(message.Id));
         if (isIgnored?.Invoke(message.Id) != true)

@@ -1,7 +1,8 @@
 namespace MorvaneWorld.Backend;
 
 /// <summary>One connection. Reads and writes concurrently, without a dedicated thread.</summary>
-internal sealed class ServerConnection(Outbox outbox, Action<Frame> received)
+/// <param name="received">Nothing more is read until it completes.</param>
+internal sealed class ServerConnection(Outbox outbox, Func<Frame, Task> received)
 {
     /// <summary>
     /// Completes when the server closes the connection, the network fails, either side violates the protocol, or it is cancelled.
@@ -24,7 +25,7 @@ internal sealed class ServerConnection(Outbox outbox, Action<Frame> received)
         {
             frames.Received(count);
             while (frames.TryDeserialize(out var frame))
-                received(frame);
+                await received(frame);
         }
     }
 

@@ -536,6 +536,33 @@ public class ConnectionTests
         game.Until(() => game.Module.Initialized);
     }
 
+    /// <summary>Otherwise a server could fill the memory with them.</summary>
+    [Fact]
+    public void Responses_are_read_only_as_fast_as_the_game_handles_them()
+    {
+        using var server = new ScriptedServer
+        {
+            Noise =
+            [
+                .. Enumerable.Range(1, 5000).SelectMany(id => Frame.ToClient(
+                    Channel.API, new ApiMessage { Type = ApiMessageType.RESPONSE, Id = id, MethodId = (int)Method.Ping })),
+            ],
+        };
+        using var game = new ConnectedGame(server.Port);
+        var delivered = 0;
+        var most = 0;
+        game.Signals.Subscribe<MethodMessage<PingResponse>>(() => delivered++);
+        game.Module.InitializeModule();
+        game.Until(() =>
+        {
+            most = Math.Max(most, delivered);
+            delivered = 0;
+            return game.Module.Initialized;
+        });
+
+        Assert.InRange(most, 1, 32);
+    }
+
     [Fact]
     public void Static_data_request_is_repeated_until_answered()
     {
