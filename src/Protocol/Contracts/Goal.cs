@@ -7,6 +7,8 @@ namespace MorvaneWorld.Protocol.Contracts;
 /// </summary>
 public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int Value4, int[] List, int[] Swords)
 {
+    private const int MaxCounters = 1000;
+
     public int Target => Kind switch
     {
         GoalKind.BombsThrownType or GoalKind.ItemsCrafting or GoalKind.CombatPreparing => Value2,
@@ -40,7 +42,7 @@ public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int
         _ => 1,
     };
 
-    /// <summary>Null for a kind that is not counted.</summary>
+    /// <summary>Null for a kind that is not counted, and for one that needs too many counters.</summary>
     public static Goal? Of(Container data, int contract)
     {
         if (data.Contracts.FindLast(row => row.Id == contract) is not { } row || !Enum.IsDefined((GoalKind)row.ContractTypeId))
@@ -59,7 +61,8 @@ public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int
             _ => [],
         };
         int[] swords = [.. data.ContractSwordUsages.Where(it => it.ContractId == contract).Select(it => it.SwordId)];
-        return new(kind, row.Value1, row.Value2, row.Value3, row.Value4, list, swords);
+        var goal = new Goal(kind, row.Value1, row.Value2, row.Value3, row.Value4, list, swords);
+        return goal.GetContractProgressArraySize() <= MaxCounters ? goal : null;
     }
 }
 

@@ -37,11 +37,8 @@ public static class StaticDataDocument
         {
             var key = tokens.Current.GetString()!;
             tokens.Next();
-            if (ByKey.TryGetValue(key, out var table))
-            {
+            if (ByKey.TryGetValue(key, out var table) && present.Add(key))
                 table.Read(ref tokens, container, report);
-                present.Add(key);
-            }
             else
                 tokens.Skip();
         }

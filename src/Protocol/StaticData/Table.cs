@@ -10,6 +10,9 @@ internal sealed class Table
     /// <summary>Rows with duplicate ids are kept here: the later one replaces the earlier when the table is indexed.</summary>
     private static readonly string[] LaterWins = ["contracts", "effects", "inapp_prices"];
 
+    /// <summary>A small compressed document may contain millions of empty rows. The largest table of the game has some hundred.</summary>
+    private const int MaxRows = 25_000;
+
     private readonly FieldInfo field;
     private readonly Type rowType;
     private readonly Column[] columns;
@@ -45,8 +48,10 @@ internal sealed class Table
 
         var rows = (IList)field.GetValue(container)!;
         HashSet<int>? taken = id is null || LaterWins.Contains(Key) ? null : [.. rows.Cast<object>().Select(id.ReadInt)];
-        while (tokens.Next() && tokens.Current.TokenType != JsonTokenType.EndArray)
+        for (var count = 1; tokens.Next() && tokens.Current.TokenType != JsonTokenType.EndArray; count++)
         {
+            if (count > MaxRows)
+                throw new JsonException($"The table \"{Key}\" has more than {MaxRows} rows.");
             var row = Activator.CreateInstance(rowType)!;
             var fault = ReadRow(ref tokens, row);
             if (fault is null && taken?.Add(id!.ReadInt(row)) == false)

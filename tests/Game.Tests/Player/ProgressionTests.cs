@@ -58,6 +58,14 @@ public sealed class ProgressionTests : IDisposable
     }
 
     [Fact]
+    public void Level_from_the_server_is_limited()
+    {
+        game.Say(PlayerGame.Path(2_000_000_000, 0));
+        game.Start();
+        Assert.Equal(1000, game.Get<IPlayerData>().GetLevel());
+    }
+
+    [Fact]
     public void Level_rewards_are_claimed_once_and_shown()
     {
         game.Say(PlayerGame.Path(3, 0, unclaimed: 3));

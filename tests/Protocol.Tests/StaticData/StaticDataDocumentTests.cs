@@ -69,6 +69,17 @@ public class StaticDataDocumentTests
     }
 
     [Fact]
+    public void Number_of_rows_is_limited()
+    {
+        var rows = $"[{string.Join(',', Enumerable.Repeat("{}", 25_001))}]";
+        Assert.Throws<JsonException>(() => StaticDataDocument.ReadInto(new Container(), Utf8($$"""{"auto_equip":{{rows}}}""")));
+
+        var container = new Container();
+        StaticDataDocument.ReadInto(container, Utf8("""{"auto_equip":[{}],"auto_equip":[{}]}"""));
+        Assert.Single(container.AutoEquips);
+    }
+
+    [Fact]
     public void Text_longer_than_the_buffer_is_read_in_pieces()
     {
         var sent = new Container();

@@ -23,6 +23,9 @@ public sealed class WeeklyContractsModule(
     /// <summary>The server's day may start slightly later than the game's, so the card is requested several times.</summary>
     private const int ResyncsAfterNewDay = 4;
 
+    /// <summary>The server chooses the number, and each stamp is drawn.</summary>
+    private const int MaxStamps = 100;
+
     private readonly List<DateTime> dates = [];
     private StampState[] states = [];
     private PendingRequest? claim;
@@ -62,7 +65,7 @@ public sealed class WeeklyContractsModule(
 
     public void InitializeModule()
     {
-        states = new StampState[config.WeeklyStampsMaxCount];
+        states = new StampState[Math.Clamp(config.WeeklyStampsMaxCount, 0, MaxStamps)];
         signalBus.Subscribe<OnGameStarted>(UpdateStates);
         signalBus.Subscribe<NewDaySignal>(OnNewDay);
         signalBus.Subscribe<StampAnimationEndedSignal>(OnAnimationEnded);

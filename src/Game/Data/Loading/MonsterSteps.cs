@@ -3,6 +3,8 @@ namespace MorvaneWorld.Data;
 /// <summary>Loads monsters, families and difficulties.</summary>
 internal static class MonsterSteps
 {
+    private const int MaxKnowledgeLevel = 100;
+
     /// <summary>The settings stay loaded as long as the catalogue exists.</summary>
     public static void LoadRarities(CatalogueLoad load)
     {
@@ -75,6 +77,8 @@ internal static class MonsterSteps
         var texts = Array.Empty<string>();
         foreach (var row in rows.Where(row => row.Level > 0))
         {
+            if (row.Level > MaxKnowledgeLevel)
+                throw new InvalidDataException($"its knowledge level {row.Level} is above {MaxKnowledgeLevel}");
             levels[row.Level] = new MonsterKnowledgeLevel(row.Threshold, row.RewardCurrencyTypeId, row.Reward);
             var known = texts.Length;
             Array.Resize(ref texts, Math.Max(known, row.Level));

@@ -6,6 +6,9 @@ namespace MorvaneWorld.Player;
 
 public sealed class PassesManager : IPassesManager
 {
+    /// <summary>The game counts up to the level that the server names.</summary>
+    private const int MaxLevel = 1000;
+
     private readonly IClientWorker clientWorker;
     private readonly IIntStorage<Pass> passes;
     private readonly IPlayerInventory inventory;
@@ -122,7 +125,7 @@ public sealed class PassesManager : IPassesManager
             .Append(PassConditionType.Experience);
         return types.Distinct().ToDictionary(type => type, type => new PassProgressData(type)
         {
-            AchievedConditionOrderNumber = answer.AchievedSlots.GetValueOrDefault(type),
+            AchievedConditionOrderNumber = Math.Min(answer.AchievedSlots.GetValueOrDefault(type), MaxLevel),
             CurrentConditionProgress = answer.ConditionTypeCurrentProgress.GetValueOrDefault(type),
             UnclaimedConditionsOrderNumbers = [.. answer.ConditionTypeNotAcquiredConsumables.GetValueOrDefault(type) ?? new HashSet<int>()],
         });
