@@ -24,14 +24,20 @@ public static partial class NewsFeed
     {
         if (JsonSerializer.Deserialize<NewsContainer>(json, Json) is not { NewsList: not null } feed)
             throw new JsonException("The feed has no list of articles.");
+        // The address of a joined world contains its id, which means nothing to a browser. The pages are public.
+        var addressInBrowser = feedAddress.UserInfo.Length == 0
+            ? feedAddress
+            : new UriBuilder(feedAddress) { Scheme = Uri.UriSchemeHttp, UserName = "" }.Uri;
         return feed with { NewsList = [.. feed.NewsList.OfType<NewsData>().Take(MaxArticles).Select(Complete)] };
 
         NewsData Complete(NewsData article) => new(
             article.Id, article.GroupId ?? "", article.Title ?? "", article.ShortDescription ?? "", article.Date ?? "",
-            Absolute(article.ImageUrl), Address().Replace(article.Content ?? "", address => Absolute(address.Value)));
+            Absolute(article.ImageUrl, feedAddress),
+            Address().Replace(
+                article.Content ?? "", address => Absolute(address.Value, address.Groups["link"].Success ? addressInBrowser : feedAddress)));
 
-        string Absolute(string? address) =>
-            !string.IsNullOrWhiteSpace(address) && Uri.TryCreate(feedAddress, address, out var absolute) ? absolute.AbsoluteUri : "";
+        static string Absolute(string? address, Uri origin) =>
+            !string.IsNullOrWhiteSpace(address) && Uri.TryCreate(origin, address, out var absolute) ? absolute.AbsoluteUri : "";
     }
 
     /// <summary>Consecutive lines without a picture are joined to one block.</summary>
@@ -65,6 +71,6 @@ public static partial class NewsFeed
         yield return new(IsImage: false, text.ToString().Trim());
     }
 
-    [GeneratedRegex("""(?<=\{\{img=)[^}\r\n]+(?=\}\})|(?<=<link=["']?)[^"'>\s]+""")]
+    [GeneratedRegex("""(?<=\{\{img=)[^}\r\n]+(?=\}\})|(?<=<link=["']?)(?<link>[^"'>\s]+)""")]
     private static partial Regex Address();
 }

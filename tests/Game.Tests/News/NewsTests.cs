@@ -84,6 +84,16 @@ public sealed class NewsTests : INewsLoader, ITutorialState, IDisposable
         Assert.Throws<JsonException>(() => Parse("{}"));
     }
 
+    [Fact]
+    public void Links_to_a_joined_world_open_in_a_browser()
+    {
+        var feed = Parse(
+            """{"newslist":[{"content":"{{img=a.jpg}}<link=../help>help</link>"}]}""", "https://0123abcd@friend.example:4254/news/en");
+        Assert.Equal(
+            "{{img=https://0123abcd@friend.example:4254/news/a.jpg}}<link=http://friend.example:4254/help>help</link>",
+            feed.NewsList[0].Content);
+    }
+
     [Theory]
     [InlineData("one\r\n{{img=a}} word\ntwo\nthree", "one|[a]|word|two\nthree")]
     [InlineData("{{img=a}}{{img=a}}{{img=b}}", "[a]|[b]")]
@@ -99,8 +109,8 @@ public sealed class NewsTests : INewsLoader, ITutorialState, IDisposable
         Assert.Equal("x", Assert.Single(NewsFeed.ParseContent(new string('\n', 1_000_000) + "x")).Value);
     }
 
-    private static NewsContainer Parse(string json) =>
-        NewsFeed.Parse(new MemoryStream(Encoding.UTF8.GetBytes(json)), new Uri("http://localhost/news/en"));
+    private static NewsContainer Parse(string json, string address = "http://localhost/news/en") =>
+        NewsFeed.Parse(new MemoryStream(Encoding.UTF8.GetBytes(json)), new Uri(address));
 
     private static NewsContainer Feed(params string[] groups) => new([.. groups.Select((group, id) => new NewsData(id, group, "", "", "", "", ""))]);
 
