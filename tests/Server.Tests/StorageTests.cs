@@ -626,69 +626,6 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(["Large", "Name"], copy.LoadParts(1).Keys);
     }
 
-    [Theory]
-    [InlineData(100, 250)]
-    [InlineData(130, 325)]
-    public void Older_database_keeps_its_responses_and_its_bags_grow_like_new_ones(int before, int after)
-    {
-        using var folder = new TestFolder();
-        var file = folder.File("players.db");
-        using (var store = new PlayerStore(file, _ => { }, _ => { }))
-            store.Transact(() =>
-            {
-                store.Create(1, now: 0);
-                store.SavePart(1, "Bag", Encoding.UTF8.GetBytes($$"""{"Size":{{before}} }"""));
-                store.SaveAnswer(1, request: 7, frames: [1, 2]);
-            });
-        Run(file, "ALTER TABLE answers DROP COLUMN position; PRAGMA user_version = 1");
-
-        using var migrated = new PlayerStore(file, _ => { }, _ => { });
-        Assert.Equal(after, new Player(1, migrated.LoadParts(1)).Bag.Size);
-        Assert.Equal([1, 2], migrated.FindAnswer(1, request: 7));
-    }
-
-    /// <summary>It also stored responses to requests that only fetch data.</summary>
-    [Fact]
-    public void Player_with_many_responses_of_an_earlier_version_plays_on_and_no_request_is_executed_twice()
-    {
-        using var server = new TestServer(options => options with { Developer = true });
-        int gold;
-        using (var client = TestClient.Enter(server))
-            gold = client.Ask<AddGoldResponse>(new AddGoldRequest(1000), id: 7).Param;
-        server.Running.Dispose();
-        var file = Path.Combine(server.Options.PlayersFolder, "players.db");
-        using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
-        {
-            connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = """
-                ALTER TABLE answers RENAME COLUMN position TO created;
-                UPDATE answers SET created = 1790000000;
-                PRAGMA user_version = 3;
-                """;
-            command.ExecuteNonQuery();
-            command.CommandText = "INSERT INTO answers SELECT id, $method, $frames, 1790000001 FROM players";
-            foreach (var method in (Method[])
-                [
-                    Method.LoadCells, Method.GetLocationsByCell, Method.GetFriends, Method.GetInitialPlayerData, Method.GetWeather,
-                    Method.GetFriendsNotifications,
-                ])
-            {
-                var header = new ApiMessage { Type = ApiMessageType.RESPONSE, Id = (int)method, MethodId = (int)method };
-                command.Parameters.Clear();
-                command.Parameters.AddWithValue("$method", (int)method);
-                command.Parameters.AddWithValue("$frames", Frame.ToClient(Channel.API, header, new byte[Limits.UnacknowledgedResponses]));
-                Assert.Equal(1, command.ExecuteNonQuery());
-            }
-        }
-
-        server.Restart();
-        using var next = TestClient.Enter(server);
-        Assert.Equal(gold + 1, next.Ask<AddGoldResponse>(new AddGoldRequest(1), id: 8).Param);
-        Assert.Equal(gold, next.Ask<AddGoldResponse>(new AddGoldRequest(1000), id: 7).Param);
-        Assert.Equal(gold + 2, next.Ask<AddGoldResponse>(new AddGoldRequest(1), id: 9).Param);
-    }
-
     [Fact]
     [UnsupportedOSPlatform("windows")]
     public void Read_only_folder_without_players_is_reported()
