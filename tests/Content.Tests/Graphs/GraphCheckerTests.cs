@@ -1,5 +1,6 @@
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Content.Story;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Server.Tables;
@@ -79,6 +80,10 @@ public sealed class GraphCheckerTests
         Assert.Contains(GraphsFeature.TrainingAddress, addresses);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    [Fact]
+    public void Objectives_are_numbered_in_playing_order() =>
+        Assert.All(StoryScenes.All.OfType<QuestPage>(), page => Assert.Equal(page.Stages.Distinct().Order(), page.Stages));
 
     [Theory]
     [MemberData(nameof(Faults))]

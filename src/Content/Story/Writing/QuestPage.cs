@@ -11,13 +11,16 @@ public sealed class QuestPage(int questId, string slug, Wording title, Sprite ic
 {
     private readonly List<QuestObjective> objectives = [];
     private readonly List<QuestItem> items = [];
-    private int lastObjective;
+    private readonly List<int> stages = [0];
 
     public int QuestId => questId;
 
+    /// <summary>The values of <see cref="ObjectiveFact"/> in playing order. They must rise, or later entries appear too early.</summary>
+    public IReadOnlyList<int> Stages => stages;
+
     public string? CompletedTerm { get; init; }
 
-    /// <summary>The id of the fact that contains the current objective. Its value never decreases.</summary>
+    /// <summary>The id of the fact that contains the current objective.</summary>
     public int ObjectiveFact => StoryModule.OBJECTIVE_FACT_PREFIX + questId;
 
     public QuestObjectivesList Objectives => new(questId, objectives);
@@ -32,7 +35,7 @@ public sealed class QuestPage(int questId, string slug, Wording title, Sprite ic
         }
     }
 
-    protected override Fact DefaultCondition => When.AtLeast(ObjectiveFact, lastObjective);
+    protected override Fact DefaultCondition => When.AtLeast(ObjectiveFact, stages[^1]);
 
     public string TermOf(int objective) => objectives.First(known => known.ObjectiveId == objective).Objective.DefaultValue;
 
@@ -54,7 +57,7 @@ public sealed class QuestPage(int questId, string slug, Wording title, Sprite ic
     /// <summary>Starts a stage without an objective, such as the end.</summary>
     public QuestPage From(int number)
     {
-        lastObjective = number;
+        stages.Add(number);
         return this;
     }
 
