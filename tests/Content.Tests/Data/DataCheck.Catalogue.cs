@@ -126,7 +126,8 @@ internal sealed partial class DataCheck
         Items(data.ItemPlayerModifiers, row => (row.ItemTypeId, row.ItemId));
         Refer(data.ItemPlayerModifiers, row => row.PlayerModifierId, modifiers, "modifier");
         Refer(data.SummoningScrollsPlayerModifiers, row => row.PlayerModifierId, modifiers, "modifier");
-        Refer(data.Consumables, row => row.Id, data.ItemPlayerModifiers.Select(row => row.ItemId), "the modifier of item");
+        Refer<Container.StandardItem>([.. data.Consumables, .. data.Potions, .. data.Oils], row => row.Id,
+            data.ItemPlayerModifiers.Select(row => row.ItemId), "the modifier of item");
         Refer(data.SummoningScrolls, row => row.Id,
             data.SummoningScrollsPlayerModifiers.Select(row => row.SummoningScrollId), "the modifier of scroll");
     }
@@ -154,7 +155,7 @@ internal sealed partial class DataCheck
             if (steps.Length == 0 || !steps.Select(row => row.Level).SequenceEqual(Enumerable.Range(1, steps.Length)))
                 Fault(monster, "needs knowledge levels that count up from 1");
             if (data.MonstersDifficultiesConfigurations.Count(row => row.MonsterId == monster.Id) != ranks)
-                Fault(monster, "needs a strength for each rank of players");
+                Fault(monster, "needs a strength for each rank of players, and one without a rank");
         }
 
         Need(data.Monsters, row => row.Rarity is >= 1 and <= 3, "has an unknown rarity");
@@ -236,7 +237,7 @@ internal sealed partial class DataCheck
         {
             var ranks = data.DailyQuestRewards.Where(row => row.DailyQuestId == daily.Id).Select(row => row.MorvaneRankId).Distinct();
             if (ranks.Count() != data.MorvaneRank.Count)
-                Fault(daily, "needs a reward for each rank of players");
+                Fault(daily, "needs a reward for each rank of players, and one without a rank");
         }
 
         Items(data.AchievementRewards, row => (row.RewardTypeId, row.RewardId));
