@@ -21,7 +21,7 @@ internal sealed class StartPreloader(GameBoot boot, IMapSource map, S2LatLng? ch
             return;
         hasBegun = true;
         _ = Task.Run(PlayerTemplates.Prepare);
-        if ((chosenPlace ?? StartPlace.ReadLast(scope.Resolve<IPersistentDataController>())) is not { IsValid: true } place)
+        if ((chosenPlace ?? LastPlace.ReadAll(scope.Resolve<IPersistentDataController>()).FirstOrDefault()?.Place) is not { IsValid: true } place)
             return;
         // Errors are ignored here, and reported when the map loads the tile.
         _ = Task.Run(() => Parallel.ForEach(S2CellId.Around(place, MapTile.Level, Radius), cell => map.Load(cell)));

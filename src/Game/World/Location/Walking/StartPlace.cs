@@ -9,12 +9,6 @@ namespace MorvaneWorld.World;
 /// </summary>
 public sealed class StartPlace(LocationSettings settings, IPersistentDataController data, IMapSource map, GameSession session)
 {
-    private const string Key = "LastPlace";
-    private const int MaxPlaces = 10;
-
-    /// <summary>Stored instead of the id of a map file where it is null.</summary>
-    private const string UnknownMap = "?";
-
     /// <summary>Metres. If no street is closer, the position is used unchanged.</summary>
     private const float NearStreet = 150;
 
@@ -35,9 +29,6 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     /// <summary>Where the player was when <see cref="homeMap"/> was determined.</summary>
     private S2LatLng? checkedPlace;
 
-    /// <param name="MapId">See <see cref="homeMap"/>. Null if an earlier version stored the position.</param>
-    private sealed record LastPlace(S2LatLng Place, string? MapId);
-
     /// <summary>Returns null while the search is running. Call again in the next frame.</summary>
     public S2LatLng? TryGet()
     {
@@ -56,37 +47,15 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         }
 
         session.LastPlace = place;
-        var others = ReadAll(data).Where(last => last.MapId != homeMap);
-        // If there were three fields, an earlier version would take the last one for the map file, and keep it on a journey without that.
-        data.SaveKey(Key, string.Concat(others.Prepend(new(place, homeMap)).Take(MaxPlaces).Select(last =>
-            FormattableString.Invariant($"{last.Place.LatDegrees:R},{last.Place.LngDegrees:R},{last.MapId ?? UnknownMap},;"))));
+        new LastPlace(place, homeMap).Store(data);
         data.SaveData(force: now);
-    }
-
-    /// <summary>Returns the stored last position, if there is one.</summary>
-    public static S2LatLng? ReadLast(IPersistentDataController data) => ReadAll(data).FirstOrDefault()?.Place;
-
-    /// <summary>The last one first.</summary>
-    private static IEnumerable<LastPlace> ReadAll(IPersistentDataController data)
-    {
-        var text = data.GetString(Key) ?? "";
-        // Earlier versions stored a single position, and the map file, if at all, also where it was not used.
-        var isFromEarlierVersion = !text.Contains(';', StringComparison.Ordinal);
-        foreach (var entry in text.Split(';'))
-        {
-            if (entry.Split(',') is [var lat, var lng, .. var rest]
-                && double.TryParse(lat, CultureInfo.InvariantCulture, out var latitude)
-                && double.TryParse(lng, CultureInfo.InvariantCulture, out var longitude)
-                && S2LatLng.FromDegrees(latitude, longitude) is { IsValid: true } place)
-                yield return new(place, isFromEarlierVersion && rest is not [""] || rest is [UnknownMap, ..] ? null : rest.FirstOrDefault());
-        }
     }
 
     private Task<S2LatLng> Search()
     {
         // A start position from the command line is only used for the first session. Otherwise the player could never leave it.
         var told = session.Sessions == 0 && settings.Start is { IsValid: true } start ? settings.Start : null;
-        List<LastPlace> places = [.. ReadAll(data)];
+        List<LastPlace> places = [.. LastPlace.ReadAll(data)];
         var now = Host.Current.Clock.UtcNow;
         return MapQuery.Find("a place to begin", () => Find(told, places, now), otherwise: told ?? places.FirstOrDefault()?.Place ?? default);
     }
