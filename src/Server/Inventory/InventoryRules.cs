@@ -108,7 +108,7 @@ internal static class InventoryRules
         var left = context.Data.DailySaleLimit - SoldToday(context);
         if (left < 1 || context.Data.SalePrice(kind, id) is not (> 0 and var price))
             return null;
-        var amount = Math.Min(request.Third, (left - 1) / price + 1);
+        var amount = Math.Min(request.Third, SaleLimit.MaxAmount(left, price));
         if (!bag.TryTake(kind, id, amount))
             return null;
         var earned = (int)Math.Min((long)price * amount, left);

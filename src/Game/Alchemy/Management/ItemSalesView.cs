@@ -19,10 +19,9 @@ public sealed class ItemSalesView : ItemManagementView
 
     public required BracketFormatter LimitWithin { get; init; }
 
-    /// <summary>Not more than it takes to empty the purse, because the rest would be given away.</summary>
     protected override int MaxAmount =>
         salesController.CanSellItems() && Data?.Item is Ingredient item && salesController.GetProfitForItem(item, 1) is > 0 and var price
-            ? Math.Min(base.MaxAmount, (RemainingGold - 1) / price + 1)
+            ? Math.Min(base.MaxAmount, SaleLimit.MaxAmount(RemainingGold, price))
             : base.MaxAmount;
 
     private int RemainingGold => salesController.GetDailyLimit() - salesController.GetDailyLimitStatus();
