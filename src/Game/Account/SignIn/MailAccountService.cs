@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Http.Json;
-using MorvaneWorld.Hud;
 
 namespace MorvaneWorld.Account;
 
@@ -32,7 +31,7 @@ public sealed class MailAccountService(Uri address, AccountBox box, DeviceId dev
                     {
                         HttpStatusCode.BadRequest => "UI/SIGN_IN/NO_ADDRESS",
                         HttpStatusCode.Forbidden => "UI/SIGN_IN/REFUSED",
-                        HttpStatusCode.TooManyRequests => MaintenanceBlocker.TermOf(MaintenanceMessage.Full),
+                        HttpStatusCode.TooManyRequests => "UI/POPUP/MAINTENANCE/MESSAGES/4",
                         _ => "UI/SIGN_IN/NO_ANSWER",
                     });
                 }

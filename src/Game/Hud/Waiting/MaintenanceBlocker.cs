@@ -11,13 +11,11 @@ public sealed class MaintenanceBlocker : ScreenBlocker
 
     public required Label Message { get; init; }
 
-    /// <param name="message">See <see cref="MaintenanceMessage"/>.</param>
-    public static string TermOf(int message) => MESSAGES_TERM_PATH + message.ToString(CultureInfo.InvariantCulture);
-
     /// <summary>Returns the general message for an unknown number. The end time is omitted if the server did not send one.</summary>
+    /// <param name="message">See <see cref="MaintenanceMessage"/>.</param>
     public static string Describe(int message, string endTime)
     {
-        var term = TermOf(message);
+        var term = MESSAGES_TERM_PATH + message.ToString(CultureInfo.InvariantCulture);
         var text = Texts.Translate(term);
         if (text == term)
             text = Texts.Translate(GENERAL_MESSAGE);
