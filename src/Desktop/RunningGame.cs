@@ -198,8 +198,7 @@ internal sealed class RunningGame : IDisposable
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // ENOSPC on Linux and macOS, ERROR_DISK_FULL on Windows.
-            var kind = (exception.HResult & 0xFFFF) is 28 or 112 ? StorageEventKind.DiskFull : StorageEventKind.NotWritable;
+            var kind = StorageEvent.IsDiskFull(exception) ? StorageEventKind.DiskFull : StorageEventKind.NotWritable;
             throw new IOException(new StorageEvent(kind, folder).ToString(), exception);
         }
     }

@@ -25,6 +25,9 @@ public enum StorageEventKind
 /// <param name="Path">The damaged file, the one that was set aside, or the folder that cannot be written.</param>
 public sealed record StorageEvent(StorageEventKind Kind, string Path)
 {
+    /// <summary>ENOSPC on Linux and macOS, ERROR_DISK_FULL on Windows.</summary>
+    public static bool IsDiskFull(Exception error) => error is IOException && (error.HResult & 0xFFFF) is 28 or 112;
+
     /// <summary>For logs and terminals. The game shows a translated text.</summary>
     public override string ToString() => Kind switch
     {

@@ -16,9 +16,8 @@ public sealed class StorageException(StorageEvent cause, Exception? inner = null
             ? new(new(StorageEventKind.NotWritable, Path.GetDirectoryName(file)!), error)
         : null;
 
-    /// <summary>ENOSPC on Linux and macOS, ERROR_DISK_FULL on Windows.</summary>
     internal static bool IsFull(Exception error) =>
-        error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL } || error is IOException && (error.HResult & 0xFFFF) is 28 or 112;
+        error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL } || StorageEvent.IsDiskFull(error);
 
     /// <summary>Another process has the file for itself: EAGAIN on Linux, EWOULDBLOCK on macOS, ERROR_SHARING_VIOLATION on Windows.</summary>
     internal static bool IsInUse(Exception error) => error is IOException && (error.HResult & 0xFFFF) is 11 or 35 or 32;

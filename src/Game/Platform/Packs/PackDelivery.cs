@@ -14,8 +14,6 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
 {
     private const string Unfinished = ".part";
     private const int MaxListSize = 16 * 1024 * 1024;
-    private const int DiskFull = 28;
-    private const int DiskFullOnWindows = 112;
 
     private readonly HttpClient http = DirectConnection.NewHttpClient(TimeSpan.FromSeconds(20), MaxListSize);
 
@@ -137,7 +135,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         HttpRequestException { StatusCode: HttpStatusCode.Forbidden or HttpStatusCode.Unauthorized } => DOXAError.AccessDenied,
         HttpRequestException { StatusCode: not null } => DOXAError.Unavailable,
         HttpRequestException or HttpIOException or TimeoutException or OperationCanceledException => DOXAError.NetworkError,
-        IOException { HResult: var code } when (code & 0xffff) is DiskFull or DiskFullOnWindows => DOXAError.InsufficientStorage,
+        _ when StorageEvent.IsDiskFull(exception) => DOXAError.InsufficientStorage,
         IOException { InnerException: System.Net.Sockets.SocketException } => DOXAError.NetworkError,
         UnauthorizedAccessException => DOXAError.AccessDenied,
         JsonException => DOXAError.Unavailable,
