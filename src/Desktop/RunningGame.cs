@@ -26,9 +26,6 @@ internal sealed class RunningGame : IDisposable
     private readonly Func<string, Task> receive;
     private GameSetup setup;
 
-    /// <summary>Set while the own server starts, which may know this device by another id than its file. Null in a joined world.</summary>
-    private DeviceId? device;
-
     private FolderInUse? inUse;
     private bool hasStarted;
     private bool wasPlayable;
@@ -48,12 +45,15 @@ internal sealed class RunningGame : IDisposable
         var storageEvents = new StorageEvents();
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
             throw new IOException($"{track} is not a recorded track.");
+        DeviceId? device = null;
         if (options.Join is null)
         {
             var players = folder.File(Path.Combine("players", "players.db"));
             if (DeviceId.HasPlayed(folder) && !HasAnyOf(players))
                 storageEvents.Report(new(StorageEventKind.Lost, players));
-            server = StartServer(folder, streets, storageEvents);
+            device = DeviceId.ForOwnWorld(folder);
+            server = StartServer(folder, device.Value, streets, storageEvents);
+            device.Save(storageEvents, server.KnownDevice);
             // They hold the account of whoever is signed in.
             var preferences = folder.File("preferences.json");
             if (server.HasOnlyOtherPlayers && !HasAnyOf(preferences))
@@ -135,10 +135,10 @@ internal sealed class RunningGame : IDisposable
         new FileInfo(file) is { Directory: { Exists: true } folder, Name: var name }
         && folder.EnumerateFiles(name + "*").Any(one => one.Length > 0);
 
-    private GameServer StartServer(DataFolder folder, IMapSource streets, StorageEvents storageEvents) => GameServer.Start(new ServerOptions
+    private GameServer StartServer(DataFolder folder, string device, IMapSource streets, StorageEvents storageEvents) => GameServer.Start(new()
     {
         PlayersFolder = folder.File("players"),
-        OnlyDevice = findKnown => (device = DeviceId.InOwnWorld(folder, storageEvents, findKnown)).Value,
+        OnlyDevice = device,
         Seed = options.Seed ?? 0,
         Random = options.Seed is { } seed ? new Random(seed) : Random.Shared,
         Map = streets,

@@ -92,6 +92,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Maximum speed of pack downloads in bytes per second; 0 for unlimited.</summary>
     public int PackSpeed { get; set; }
 
+    /// <summary>By which id this world knows the only device that can enter. Null if it had no player here at the start.</summary>
+    public string? KnownDevice => processor.KnownDevice;
+
     /// <summary>Whether somebody had played here at the start, but the only device that can enter opens none of them without an account.</summary>
     public bool HasOnlyOtherPlayers => processor.HasOnlyOtherPlayers;
 

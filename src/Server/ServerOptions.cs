@@ -4,12 +4,6 @@ using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server;
 
-/// <summary>Returns the id of a device. Called when the database is locked, so only one game creates it.</summary>
-/// <param name="findKnown">
-/// Turns the id that the device has stored into the one by which this world knows it. The result is null if the device has no player here.
-/// </param>
-public delegate string ChooseDeviceId(Func<string, string?> findKnown);
-
 public sealed record ServerOptions
 {
     public const int DefaultGamePort = 4253;
@@ -20,8 +14,11 @@ public sealed record ServerOptions
     /// <summary>The catalogue, the server's own tables, news and policy pages.</summary>
     public string ContentFolder { get; init; } = GameData.DefaultFolder;
 
-    /// <summary>The only device that can enter. Null for all.</summary>
-    public ChooseDeviceId? OnlyDevice { get; init; }
+    /// <summary>
+    /// The id that the only device that can enter has stored. The world may know it by another one (<see cref="GameServer.KnownDevice"/>). Null for
+    /// all devices.
+    /// </summary>
+    public string? OnlyDevice { get; init; }
 
     /// <summary>By default only programs on this machine can connect.</summary>
     public IPAddress Interface { get; init; } = IPAddress.Loopback;

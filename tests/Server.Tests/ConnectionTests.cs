@@ -239,7 +239,7 @@ public class ConnectionTests
     [Fact]
     public void Player_who_is_alone_gets_in_when_strangers_on_their_machine_take_all_connections()
     {
-        using var server = new TestServer(options => options with { OnlyDevice = _ => "own" });
+        using var server = new TestServer(options => options with { OnlyDevice = "own" });
         var strangers = Enumerable.Range(0, Limits.Connections + 100).Select(_ => new TestClient(server.Running.GameEndPoint)).ToList();
         Assert.Equal(AuthenticationResult.ERROR_LOGIN_FAILED, strangers[^1].Authenticate("made-up"));
 

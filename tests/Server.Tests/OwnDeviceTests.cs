@@ -64,7 +64,7 @@ public sealed class OwnDeviceTests : IDisposable
     [Fact]
     public async Task World_tells_whether_its_device_opens_a_player()
     {
-        using var server = new TestServer(options => options with { OnlyDevice = findKnown => findKnown("device") ?? "device" });
+        using var server = new TestServer(options => options with { OnlyDevice = "device" });
         Assert.False(server.Running.HasOnlyOtherPlayers);
 
         await server.Running.RequestProcessor.Connect("device", "", IPAddress.Loopback);
@@ -80,7 +80,7 @@ public sealed class OwnDeviceTests : IDisposable
 
     private long? Enter(string stored)
     {
-        var id = OwnDevice.Find(store, findKnown => findKnown(stored) ?? stored);
+        var id = OwnDevice.Find(store, stored) ?? stored;
         return Open(id).EnterDevice(id, IPAddress.Loopback);
     }
 }

@@ -194,7 +194,7 @@ public class ServicesTests
                 for (var id = 1; id < Limits.Players; id++)
                     store.Create(id, now: 0);
             });
-        using var server = new TestServer(options => options with { PlayersFolder = folder.Path, OnlyDevice = _ => "own" });
+        using var server = new TestServer(options => options with { PlayersFolder = folder.Path, OnlyDevice = "own" });
 
         Assert.Null(await SignIn(server, "ada@example.org", "stranger"));
         foreach (var known in (string[])["", account!])

@@ -6,25 +6,23 @@ namespace MorvaneWorld.Server.Players;
 /// </summary>
 internal static class OwnDevice
 {
-    /// <returns>The id of the only device that can enter.</returns>
-    public static string Find(PlayerStore store, ChooseDeviceId choose)
+    /// <param name="stored">The id that the device has stored.</param>
+    /// <returns>The id by which this world knows the device. Null if it has no player here.</returns>
+    public static string? Find(PlayerStore store, string stored)
     {
-        var id = choose(FindKnown);
-        if (id != store.OwnDevice)
-            store.Transact(() => store.OwnDevice = id);
-        return id;
-
-        string? FindKnown(string stored)
+        var known = HasPlayer() ? stored : store.OwnDevice;
+        if (known is null)
         {
-            if (HasPlayer(stored))
-                return stored;
-            if (store.OwnDevice is { } kept)
-                return kept;
             // Earlier versions did not keep the id.
             store.Transact(() => store.GiveOnlyGuest(Accounts.Hash(stored)));
-            return HasPlayer(stored) ? stored : null;
+            known = HasPlayer() ? stored : null;
         }
 
-        bool HasPlayer(string device) => store.FindKey(KeyKind.Device, Accounts.Hash(device)) is not null;
+        var id = known ?? stored;
+        if (id != store.OwnDevice)
+            store.Transact(() => store.OwnDevice = id);
+        return known;
+
+        bool HasPlayer() => store.FindKey(KeyKind.Device, Accounts.Hash(stored)) is not null;
     }
 }

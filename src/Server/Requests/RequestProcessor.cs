@@ -36,7 +36,8 @@ internal sealed class RequestProcessor : IDisposable
         players = new LoadedPlayers(store, clock, player => new RequestContext(this, player), options.SkipsPrologue);
         try
         {
-            var onlyDevice = options.OnlyDevice is { } choose ? OwnDevice.Find(store, choose) : null;
+            KnownDevice = options.OnlyDevice is { } stored ? OwnDevice.Find(store, stored) : null;
+            var onlyDevice = KnownDevice ?? options.OnlyDevice;
             HasOnlyOtherPlayers = onlyDevice is not null && store.CountPlayers() > 0
                 && store.FindKey(KeyKind.Device, Accounts.Hash(onlyDevice)) is null;
             accounts = new Accounts(store, clock, onlyDevice);
@@ -63,6 +64,9 @@ internal sealed class RequestProcessor : IDisposable
     public ServerClock Clock { get; }
 
     public Random Random { get; }
+
+    /// <inheritdoc cref="GameServer.KnownDevice"/>
+    public string? KnownDevice { get; }
 
     /// <inheritdoc cref="GameServer.HasOnlyOtherPlayers"/>
     public bool HasOnlyOtherPlayers { get; }

@@ -44,7 +44,7 @@ public sealed class DeviceIdTests : IDisposable
                 File.WriteAllText(path, file);
         }
 
-        Assert.Equal(Known, DeviceId.InOwnWorld(new(folder.Path), events, _ => Known).Value);
+        DeviceId.ForOwnWorld(new(folder.Path)).Save(events, Known);
         Assert.Equal(Known, Open().Value);
         Assert.Equal(told, events.Take()?.Kind);
     }

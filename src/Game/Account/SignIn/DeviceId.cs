@@ -14,39 +14,43 @@ public sealed class DeviceId
     private const string BackupName = FileName + ".backup";
     private const int Bytes = 16;
 
+    private readonly DataFolder folder;
+    private readonly bool existed;
+    private readonly bool hasPlayed;
+    private readonly string? stored;
+    private readonly string? backup;
+
     public DeviceId(DataFolder folder, StorageEvents events)
-        : this(folder, events, _ => null)
+        : this(folder) => Save(events);
+
+    private DeviceId(DataFolder folder)
     {
+        this.folder = folder;
+        existed = File.Exists(folder.File(FileName));
+        hasPlayed = HasPlayed(folder);
+        stored = Read(folder.File(FileName));
+        backup = Read(folder.File(BackupName));
+        Value = stored ?? backup ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Bytes));
     }
 
-    private DeviceId(DataFolder folder, StorageEvents events, Func<string, string?> findKnown)
+    public string Value { get; private set; }
+
+    /// <summary>To be saved when the own world has told by which id it knows this device.</summary>
+    public static DeviceId ForOwnWorld(DataFolder folder) => new(folder);
+
+    /// <param name="known">Null if the world has no player of this device.</param>
+    public void Save(StorageEvents events, string? known = null)
     {
-        var path = folder.File(FileName);
-        var backupPath = folder.File(BackupName);
-        var existed = File.Exists(path);
-        var hasPlayed = HasPlayed(folder);
-        var stored = Read(path);
-        var backup = Read(backupPath);
-        var found = stored ?? backup;
-        var own = found ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Bytes));
-        var known = findKnown(own);
-        Value = known ?? own;
+        Value = known ?? Value;
         if (stored != Value)
-            SafeFile.Write(path, Value);
+            SafeFile.Write(folder.File(FileName), Value);
         if (backup != Value)
-            SafeFile.Write(backupPath, Value);
-        if (found is null && known is null && hasPlayed)
-            events.Report(new(StorageEventKind.Lost, path));
+            SafeFile.Write(folder.File(BackupName), Value);
+        if (stored is null && backup is null && known is null && hasPlayed)
+            events.Report(new(StorageEventKind.Lost, folder.File(FileName)));
         else if (stored is null && existed)
-            events.Report(new(StorageEventKind.Restored, path));
+            events.Report(new(StorageEventKind.Restored, folder.File(FileName)));
     }
-
-    public string Value { get; }
-
-    /// <summary>The device id for the player's own world.</summary>
-    /// <param name="findKnown">Returns the id by which the world knows this device, given the one in the file. Null if it has no player.</param>
-    public static DeviceId InOwnWorld(DataFolder folder, StorageEvents events, Func<string, string?> findKnown) =>
-        new(folder, events, findKnown);
 
     /// <summary>Whether somebody has played with this folder, also if files are missing now.</summary>
     public static bool HasPlayed(DataFolder folder) =>
