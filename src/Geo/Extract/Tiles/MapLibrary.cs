@@ -80,11 +80,16 @@ public sealed class MapLibrary(string folder, params string[] others)
             TileFileInfo info;
             using (var target = File.OpenHandle(unfinished, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None))
             using (var extract = source.OpenRead())
+            using (new ImportMemoryLimit(source.Length))
                 info = MapImport.Run(extract, source.Name, target, folder, progress);
             if (!info.HasStreets)
                 throw new IOException(
                     $"{source.FullName} has no streets: it is damaged, or not an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf).");
             File.Move(unfinished, path, overwrite: true);
+        }
+        catch (OutOfMemoryException error)
+        {
+            throw new IOException($"{source.FullName} needs too much memory for a map file of its size.", error);
         }
         finally
         {
