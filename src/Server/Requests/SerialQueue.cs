@@ -73,11 +73,11 @@ internal sealed class SerialQueue(bool favoursOldest = false) : IDisposable
     }
 
     /// <inheritdoc cref="Run{T}"/>
-    public Task Run(Sender sender, Action work) => Run(sender, () =>
+    public Task Run(Sender sender, Action work, CancellationToken cancel = default) => Run(sender, () =>
     {
         work();
         return true;
-    });
+    }, cancel);
 
     /// <summary>Rejects new work and waits until the queued items have run.</summary>
     public void Dispose()

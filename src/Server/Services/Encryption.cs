@@ -52,7 +52,7 @@ internal sealed class Encryption : IDisposable
     public async Task<Stream> Open(Connection connection, CancellationToken limit)
     {
         var socket = connection.Socket;
-        var plain = new StreamInTurns(socket, handshakes, Sender.At(connection.From));
+        var plain = new StreamInTurns(connection, handshakes);
         await socket.ReceiveAsync(Memory<byte>.Empty, limit);
         var first = new byte[1];
         if (socket.Receive(first, SocketFlags.Peek) == 0 || first[0] != FirstOfHandshake)
@@ -90,7 +90,7 @@ internal sealed class Encryption : IDisposable
     /// During a handshake, each answer is calculated in a queue, so that strangers who begin many delay no player. It takes milliseconds, or a
     /// hundred if the client wants it.
     /// </summary>
-    private sealed class StreamInTurns(Socket socket, SerialQueue queue, Sender client) : NetworkStream(socket)
+    private sealed class StreamInTurns(Connection connection, SerialQueue queue) : NetworkStream(connection.Socket)
     {
         public bool TakesTurns { get; set; }
 
@@ -102,7 +102,8 @@ internal sealed class Encryption : IDisposable
             var count = await base.ReadAsync(buffer, cancellation).ConfigureAwait(false);
             // Without the option to continue elsewhere, whoever waits for this calculates inside the queue.
             var turn = new TaskCompletionSource();
-            _ = queue.Run(client, turn.SetResult);
+            // A connection that was closed for a new one must not go on waiting: the server accepts none while many are closing.
+            _ = queue.Run(Sender.At(connection.From), turn.SetResult, connection.Closing).ContinueWith(_ => turn.TrySetCanceled());
             await turn.Task.ConfigureAwait(false);
             cancellation.ThrowIfCancellationRequested();
             return count;
