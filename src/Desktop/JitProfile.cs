@@ -25,7 +25,7 @@ internal sealed class JitProfile(GameBoot boot)
             PrivateFolder.Create(data.Path);
             Directory.CreateDirectory(folder);
             foreach (var record in (string[])[Project, Game])
-                PrivateFolder.DeleteLink(Path.Combine(folder, record));
+                PrivateFolder.Detach(Path.Combine(folder, record));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -82,7 +82,7 @@ internal sealed partial class LogFile : IDisposable
     /// <summary>Keeps the end of the file, where the last crash is.</summary>
     private void Shorten()
     {
-        PrivateFolder.DeleteLink(Path);
+        PrivateFolder.Detach(Path);
         if (new FileInfo(Path) is { Exists: true, Length: > MaxLength })
             SafeFile.Write(Path, File.ReadAllBytes(Path).AsSpan(^(MaxLength / 2)..));
     }

@@ -55,6 +55,26 @@ public static class PrivateFolder
             File.Delete(path);
     }
 
+    /// <summary>
+    /// To be called at the start for a file that is continued. It can also be a hard link, which looks like any other file. So a copy replaces it.
+    /// </summary>
+    public static void Detach(string path)
+    {
+        DeleteLink(path);
+        if (!File.Exists(path))
+            return;
+        var copy = $"{path}.{Guid.NewGuid():n}.new";
+        try
+        {
+            File.Copy(path, copy);
+            File.Move(copy, path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(copy);
+        }
+    }
+
     [UnsupportedOSPlatform("windows")]
     private static void Restrict(string path)
     {

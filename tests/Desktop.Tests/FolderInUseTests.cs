@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Desktop;
@@ -23,7 +24,8 @@ public class FolderInUseTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nothing_is_written_through_links(bool exists)
+    [InlineData(true, true)]
+    public void Nothing_is_written_through_links(bool exists, bool isHard = false)
     {
         Assert.SkipWhen(System.OperatingSystem.IsWindows(), "Links need special rights.");
         using var folder = new TestFolder();
@@ -32,7 +34,7 @@ public class FolderInUseTests
         if (exists)
             File.WriteAllText(letter, "Dear aunt");
         foreach (var name in (string[])["playing", "running", "full-screen", "log.txt", "events.jsonl", "mesh.new"])
-            File.CreateSymbolicLink(folder.File(name), letter);
+            Assert.True(isHard ? Link(letter, folder.File(name)) == 0 : File.CreateSymbolicLink(folder.File(name), letter).LinkTarget == letter);
 
         var memory = new FullScreenMemory(folder.File("full-screen"));
         memory.Note(false);
@@ -52,4 +54,7 @@ public class FolderInUseTests
         Assert.Equal(exists ? "Dear aunt" : null, File.Exists(letter) ? File.ReadAllText(letter) : null);
         Assert.All((string[])["log.txt", "events.jsonl", "mesh"], name => Assert.NotEqual(0, new FileInfo(folder.File(name)).Length));
     }
+
+    [DllImport("libc", EntryPoint = "link")]
+    private static extern int Link(string file, string name);
 }

@@ -328,6 +328,17 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Other_file_in_place_of_the_log_is_not_overwritten()
+    {
+        using var folder = new TestFolder();
+        File.Copy(Database, folder.File("players.db"));
+        File.WriteAllText(folder.File("players.db-wal"), "Dear aunt");
+
+        new PlayerStore(folder.File("players.db"), _ => { }, _ => { }).Dispose();
+        Assert.Equal("Dear aunt", File.ReadAllText(Assert.Single(Directory.GetFiles(folder.Path, "players.db.old-log-*"))));
+    }
+
+    [Fact]
     public void Log_of_a_killed_server_counts_also_if_the_database_was_closed_before()
     {
         PlayAndStop("Ada");

@@ -31,7 +31,8 @@ public static class SafeFile
             }
 
             // Copied instead of moved, so that the file exists at all times. Fails if it cannot be opened, so nothing unread is replaced.
-            if (File.Exists(path))
+            // A link is only replaced. In a folder that somebody else has packed, it could lead to a secret, and the folder may be sent back.
+            if (new FileInfo(path) is { Exists: true, LinkTarget: null })
             {
                 File.Copy(path, copy);
                 File.Move(copy, Previous(path), overwrite: true);

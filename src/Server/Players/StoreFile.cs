@@ -104,8 +104,9 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         RequireUnused();
         // SQLite would not say which of them it may not read.
         content = OpenWithoutLock(path, FileAccess.ReadWrite);
-        if (File.Exists(LogPath))
-            File.OpenHandle(LogPath, share: FileShare.ReadWrite | FileShare.Delete).Dispose();
+        PrivateFolder.DeleteLink(LogPath);
+        if (File.Exists(LogPath) && !IsLog())
+            SetLogAside();
         if (IsMarkedAsClosed())
         {
             // In this order: a killed server must not leave a file that seems to own the log.
@@ -272,7 +273,15 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
     {
         var aside = NameAside(path, "old-log");
         File.Move(LogPath, aside);
-        log($"{LogPath} does not belong to {path}, which was closed without one. It was renamed to {aside}.");
+        log($"{LogPath} does not belong to {path}, and was renamed to {aside}.");
+    }
+
+    /// <summary>SQLite would overwrite any other file, which may be a hard link.</summary>
+    private bool IsLog()
+    {
+        using var file = File.OpenHandle(LogPath, share: FileShare.ReadWrite | FileShare.Delete);
+        Span<byte> start = stackalloc byte[3];
+        return RandomAccess.Read(file, start, 0) == 0 || start.SequenceEqual((ReadOnlySpan<byte>)[0x37, 0x7F, 0x06]);
     }
 
     private static void Mark(SafeFileHandle file, byte mark)

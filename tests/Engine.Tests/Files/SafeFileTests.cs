@@ -85,6 +85,19 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
+    public void Link_is_replaced_and_its_content_not_copied()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Links need special rights.");
+        SafeFile.Write(Place, "one");
+        var secret = Place + ".secret";
+        File.Move(Place, secret);
+        File.CreateSymbolicLink(Place, secret);
+        SafeFile.Write(Place, "two");
+
+        Assert.Equal(("one", "two", null), (SafeFile.ReadText(secret), SafeFile.ReadText(Place), SafeFile.ReadText(Place + ".previous")));
+    }
+
+    [Fact]
     public void Damaged_file_is_ignored_and_renamed()
     {
         SafeFile.Write(Place, "41");

@@ -22,6 +22,7 @@ public sealed class AnalyticsFile(string path, Clock clock, long maxBytes = 2 <<
     private readonly Lock writing = new();
     private readonly string olderPath = Path.ChangeExtension(path, ".old.jsonl");
     private int isScheduled;
+    private bool isDetached;
     private bool hasFailed;
 
     public void Add(string name, IEnumerable<KeyValuePair<string, object?>> values)
@@ -63,9 +64,11 @@ public sealed class AnalyticsFile(string path, Clock clock, long maxBytes = 2 <<
     private void AppendUntilFull()
     {
         PrivateFolder.Create(Path.GetDirectoryName(path)!);
+        if (!isDetached)
+            PrivateFolder.Detach(path);
+        isDetached = true;
         if (new FileInfo(path) is { Exists: true } file && file.Length >= maxBytes)
             File.Move(path, olderPath, overwrite: true);
-        PrivateFolder.DeleteLink(path);
         using var stream = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.ReadWrite);
         if (stream.Length > 0)
         {
