@@ -380,8 +380,39 @@ public sealed class StorageTests : IDisposable
 
         Assert.Equal(isKilled ? "Dora" : "Cleo", StoredName());
         Assert.Equal("Ada", NameIn(Assert.Single(SetAside())));
+        Assert.Equal([StorageEventKind.SetAside], events);
 
         string[] SetAside() => Directory.GetFiles(server.Options.PlayersFolder, "players.db.replaced-*");
+    }
+
+    /// <summary>As with "cp", which keeps the file that SQLite has open. Its log would mix both states.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Last_backup_counts_when_a_copy_was_written_over_the_open_database(bool isClosed)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
+        using var folder = new TestFolder();
+        var file = folder.File("players.db");
+        new PlayerStore(file, _ => { }, _ => { }).Dispose();
+        var earlier = File.ReadAllBytes(file);
+        var clock = new ManualTimeProvider();
+        using (var store = new PlayerStore(file, Report, _ => { }, clock))
+        {
+            store.Transact(() => store.Create(1, now: 0));
+            TestWait.Until(store.TryCheckpoint);
+            File.WriteAllBytes(file, earlier);
+            clock.Advance(TimeSpan.FromMinutes(2));
+            if (!isClosed)
+                Assert.True(store.TryReopen() && store.Exists(1));
+        }
+
+        using (var store = new PlayerStore(file, Report, _ => { }))
+            Assert.True(store.Exists(1));
+        Assert.Equal([StorageEventKind.SetAside], events);
+        Assert.Equal(earlier, File.ReadAllBytes(Assert.Single(Directory.GetFiles(folder.Path, "players.db.replaced-*"))));
+
+        void Report(StorageEvent happened) => events.Add(happened.Kind);
     }
 
     /// <summary>As when a program uploads the file, and then downloads it again.</summary>

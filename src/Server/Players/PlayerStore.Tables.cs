@@ -154,7 +154,7 @@ internal sealed partial class PlayerStore
         var version = (int)(long)file.Scalar("PRAGMA user_version")!;
         if (version > Versions.Length)
             throw new IOException($"The players in {file.Path} were saved by a newer version of this server.");
-        RequireOwnSchema(version);
+        RequireOwnSchema(file.Connection, version);
         for (; version < Versions.Length; version++)
             file.Run($"BEGIN IMMEDIATE; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
     }
@@ -163,7 +163,8 @@ internal sealed partial class PlayerStore
     /// Anything else counts as damaged. In a file from somebody else, a trigger, a view or an expression could run forever, and a link could lead to
     /// the database of another program.
     /// </summary>
-    private void RequireOwnSchema(int version)
+    /// <param name="version">By default the latest.</param>
+    public static void RequireOwnSchema(SqliteConnection connection, int? version = null)
     {
         // Without spaces, so that a migration can be indented differently one day, and without the statistics of other programs.
         const string schema = """
@@ -172,8 +173,9 @@ internal sealed partial class PlayerStore
             """;
         using var expected = new SqliteConnection("Data Source=:memory:");
         expected.Open();
-        using var command = new SqliteCommand($"{string.Concat(Versions.Take(version))} {schema}", expected);
-        if (!Equals(command.ExecuteScalar(), file.Scalar(schema)))
+        using var command = new SqliteCommand($"{string.Concat(Versions.Take(version ?? Versions.Length))} {schema}", expected);
+        using var found = new SqliteCommand(schema, connection);
+        if (!Equals(command.ExecuteScalar(), found.ExecuteScalar()))
             throw new InvalidDataException("It has other tables, indexes, triggers or views than those of this game.");
     }
 }

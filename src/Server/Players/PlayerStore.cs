@@ -24,7 +24,6 @@ internal sealed partial class PlayerStore : IDisposable
     private readonly StoreReplacement replacement;
     private readonly TimeProvider clock;
     private long lastLook;
-    private DateTime lastSave;
     private bool isFailing;
     private bool mustReopen;
 
@@ -43,7 +42,6 @@ internal sealed partial class PlayerStore : IDisposable
             // SQLite gives its log the same rights.
             if (!File.Exists(path))
                 PrivateFolder.CreateFile(path).Dispose();
-            lastSave = File.GetLastWriteTimeUtc(path);
             ReceiptKey = Load();
         }
         catch (Exception e)
@@ -59,7 +57,7 @@ internal sealed partial class PlayerStore : IDisposable
 
         writeAheadLog = new StoreLog(() => file.LogSize, file.FlushLog, TryCheckpoint);
         backup = new StoreBackup(file, copies, TryCheckpoint, clock, report, log);
-        replacement = new StoreReplacement(file, copies, log);
+        replacement = new StoreReplacement(file, copies, backup);
         lastLook = clock.GetTimestamp();
         ClearTracesOfDeleted();
     }
@@ -90,8 +88,6 @@ internal sealed partial class PlayerStore : IDisposable
         }
 
         Recover();
-        if (isPlay)
-            lastSave = DateTime.UtcNow;
         writeAheadLog.Committed();
         backup.Committed(isPlay);
     }
@@ -102,10 +98,11 @@ internal sealed partial class PlayerStore : IDisposable
     /// </summary>
     public bool TryReopen()
     {
-        if (!mustReopen && clock.GetElapsedTime(lastLook) > TimeBetweenLooks && !backup.IsRunning)
+        if (!backup.IsRunning && (mustReopen || backup.HasFoundDamage || clock.GetElapsedTime(lastLook) > TimeBetweenLooks))
         {
             lastLook = clock.GetTimestamp();
-            mustReopen = replacement.TryUndo(lastSave);
+            mustReopen |= replacement.TryUndo() || backup.HasFoundDamage;
+            backup.HasFoundDamage = false;
         }
 
         if (!mustReopen)
@@ -114,7 +111,6 @@ internal sealed partial class PlayerStore : IDisposable
         {
             backup.Wait();
             using var start = StoreRecovery.BeginStart(file.Path);
-            replacement.Forget();
             var key = Load();
             // Fails again while the disk is away. Reading would not, because the system still knows the content.
             MakeRoomFor(() => file.TryCheckpoint());
@@ -172,49 +168,17 @@ internal sealed partial class PlayerStore : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        writeAheadLog.Dispose();
-        backup.Wait();
-        if (mustReopen)
-        {
-            file.Abandon();
-        }
-        else
-        {
-            ClearTracesOfDeleted();
-            backup.Finish();
-            replacement.TryUndo(lastSave);
-        }
-
-        file.Dispose();
-        replacement.Dispose();
-    }
-
-    /// <summary>Reads the state of the file, as at each start. Returns its <see cref="ReceiptKey"/>.</summary>
-    private byte[] Load()
-    {
-        MakeRoomFor(file.Open);
-        copies.DeleteUnfinished();
-        copies.RenameDated();
-        MakeRoomFor(Migrate);
-        file.CheckIntegrity();
-        lastAnswer = (long)file.Scalar("SELECT ifnull(max(position), 0) FROM answers")!;
-        byte[] key = [];
-        MakeRoomFor(() => key = Keep("receipts", () => RandomNumberGenerator.GetBytes(32)));
-        return key;
-    }
-
     /// <summary>
     /// Earlier states of deleted players can still be read in the free space of the file. Overwriting these at once would slow down all changes,
-    /// so it is done at the end, or at the next start. Call it only while no backup is running.
+    /// so it is done when nobody plays: after the last player has left, at the end, or at the next start.
     /// </summary>
-    private void ClearTracesOfDeleted()
+    public void ClearTracesOfDeleted()
     {
         try
         {
             if (file.Scalar("SELECT 1 FROM secrets WHERE name = $name", ("$name", TracesOfDeleted)) is null)
                 return;
+            backup.Wait();
             file.Run("VACUUM");
             file.Run("DELETE FROM secrets WHERE name = $name", ("$name", TracesOfDeleted));
         }
@@ -225,7 +189,38 @@ internal sealed partial class PlayerStore : IDisposable
 
         // The log has become as large as the database. Its space is needed for the next backup.
         TryReuseLog(truncates: true);
-        backup.Committed();
+        backup.Renew();
+    }
+
+    public void Dispose()
+    {
+        writeAheadLog.Dispose();
+        backup.Wait();
+        if (!mustReopen)
+        {
+            ClearTracesOfDeleted();
+            backup.Finish();
+        }
+
+        if (!replacement.TryUndo() && mustReopen)
+            file.Abandon();
+        file.Dispose();
+    }
+
+    /// <summary>Reads the state of the file, as at each start. Returns its <see cref="ReceiptKey"/>.</summary>
+    private byte[] Load()
+    {
+        MakeRoomFor(file.Open);
+        copies.DeleteUnfinished();
+        copies.RenameDated();
+        MakeRoomFor(Migrate);
+        StoreContent.Check(file.Connection);
+        lastAnswer = (long)file.Scalar("SELECT ifnull(max(position), 0) FROM answers")!;
+        byte[] key = [];
+        MakeRoomFor(() => key = Keep("receipts", () => RandomNumberGenerator.GetBytes(32)));
+        if (StoreReplacement.TakeNote(file) is { } aside)
+            report(new(StorageEventKind.SetAside, aside));
+        return key;
     }
 
     /// <summary>Reports that saving works again after <see cref="Fail"/>.</summary>

@@ -7,8 +7,8 @@ namespace MorvaneWorld.Server.Players;
 /// log alone, so another thread can copy the file while players go on. No checkpoint may run until <see cref="IsRunning"/> is false.
 /// </summary>
 /// <remarks>
-/// Copies have rising numbers. If the latest one has a higher number than the players themselves, somebody has put back an earlier state. What was
-/// played last is then in that copy alone, so it gets another name instead of being replaced.
+/// Each copy has a number. The players know that of the latest one, unless somebody has put another state in their place, such as an earlier one.
+/// What was played last is then in that copy alone, so it gets another name instead of being replaced.
 /// </remarks>
 /// <param name="checkpoint">Writes the whole log into the file. Returns false if a part is left.</param>
 internal sealed class StoreBackup(
@@ -21,6 +21,12 @@ internal sealed class StoreBackup(
     private bool isOutdated;
     private bool isFailing;
 
+    /// <summary>What <see cref="StoreContent.Identify(string)"/> finds in the open file. Null until the first backup.</summary>
+    public (string World, long Number)? Checkpointed { get; private set; }
+
+    /// <summary>Whether the next start might refuse the open file, because it refused the last copy.</summary>
+    public bool HasFoundDamage { get; set; }
+
     public bool IsRunning => !copying.IsCompleted;
 
     /// <summary>To be called after each transaction. Starts a backup when it is due.</summary>
@@ -32,6 +38,14 @@ internal sealed class StoreBackup(
         // The first one in any case, because each day with a game has a copy.
         isOutdated |= isPlay || lastStart is null;
         if (isOutdated && !IsRunning && (lastStart is not { } last || clock.GetElapsedTime(last) > Interval))
+            Start();
+    }
+
+    /// <summary>Starts a backup at once, because the latest one contains what must not be kept.</summary>
+    public void Renew()
+    {
+        isOutdated = true;
+        if (!IsRunning)
             Start();
     }
 
@@ -52,9 +66,10 @@ internal sealed class StoreBackup(
         try
         {
             // First, so that the copy contains it.
-            RaiseNumber();
+            var next = RaiseNumber();
             if (!checkpoint())
                 return;
+            Checkpointed = next;
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -75,8 +90,13 @@ internal sealed class StoreBackup(
             if (!copies.TryMakeRoomFor(RandomAccess.GetLength(file.Content)))
                 throw new IOException("The disk is almost full.");
             file.CopyTo(copies.Unfinished);
-            using (var copy = StoreFile.OpenCopy(copies.Unfinished))
-                StoreFile.CheckIntegrity(copy);
+            using (var copy = StoreContent.Open(copies.Unfinished))
+            {
+                StoreContent.Check(copy);
+                if (StoreContent.Identify(copy) != Checkpointed)
+                    throw new InvalidDataException("Another program has written over them.");
+            }
+
             copies.Finish();
             isFailing = false;
         }
@@ -85,18 +105,24 @@ internal sealed class StoreBackup(
             // The players themselves are saved and the old backup is kept. The next interval retries.
             StoreCopies.TryDelete(copies.Unfinished);
             isOutdated = true;
+            HasFoundDamage = e is InvalidDataException or SqliteException;
             ReportFailure(e);
         }
     }
 
-    private void RaiseNumber()
+    /// <summary>Gives the players the number of the next copy.</summary>
+    private (string World, long Number) RaiseNumber()
     {
-        var latest = StoreFile.NumberOf(copies.Latest);
-        var number = (long?)file.Scalar("SELECT value FROM secrets WHERE name = 'backup'") ?? 0;
-        if (latest > number)
+        var (world, number) = StoreContent.Identify(file.Connection) ?? throw new IOException("They are damaged.");
+        // A link could lead to anything.
+        var latest = new FileInfo(copies.Latest).LinkTarget is null ? StoreContent.Identify(copies.Latest)?.Number ?? 0 : 0;
+        // The last attempt to copy may have failed. Earlier versions gave no numbers.
+        if (latest != 0 && latest != number && latest != file.Scalar("SELECT value FROM secrets WHERE name = 'previous backup'") as long?)
             report(new(StorageEventKind.SetAside, copies.SetLatestAside()));
-        // Also above the one that was set aside, so that it can be put back in turn.
-        file.Run("INSERT OR REPLACE INTO secrets VALUES ('backup', $number)", ("$number", Math.Max(number, latest) + 1));
+        // By chance, two states that began as the same one would have the same number.
+        number = Math.Max(number, latest) + 1_000_000_000 + Random.Shared.Next(1_000_000);
+        file.Run("INSERT OR REPLACE INTO secrets VALUES ('backup', $number), ('previous backup', $latest)", ("$number", number), ("$latest", latest));
+        return (world, number);
     }
 
     private void ReportFailure(Exception failure)

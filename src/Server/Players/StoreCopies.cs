@@ -19,7 +19,7 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
     /// <summary>The day of the latest copy when the date was set back. A computer with an empty battery does that at each start.</summary>
     private DateTime lastDay;
 
-    public string Latest => file + ".backup";
+    public string Latest => LatestOf(file);
 
     /// <summary>A copy in progress.</summary>
     public string Unfinished => Latest + ".new";
@@ -49,6 +49,8 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
         TryDelete(Unfinished);
         TryDelete(UnfinishedRestore);
     }
+
+    public static string LatestOf(string file) => file + ".backup";
 
     /// <summary>Replaces the latest copy by the finished new one.</summary>
     public void Finish()

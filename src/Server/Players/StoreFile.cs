@@ -42,60 +42,17 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
 
     public string Path => path;
 
+    public SqliteConnection Connection => connection;
+
     /// <summary>Stays open as long as the database: closing any handle of the file would drop SQLite's lock on it.</summary>
     public SafeFileHandle Content => content ?? throw new InvalidOperationException("The file is not open.");
+
+    /// <summary>Whether another program has written a copy over the open file. Nothing can be saved there then.</summary>
+    public bool IsOverwritten => content is null || IsMarkedAsClosed();
 
     public long LogSize => new FileInfo(LogPath) is { Exists: true, Length: var size } ? size : 0;
 
     private string LogPath => path + "-wal";
-
-    /// <summary>Opens a copy, for reading only. SQLite creates no further files beside it.</summary>
-    public static SqliteConnection OpenCopy(string copy)
-    {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            // Only an address can say that the file is immutable, and "%" begins a code there.
-            DataSource = $"file:{Uri.EscapeDataString(copy)}?immutable=1",
-            Mode = SqliteOpenMode.ReadOnly,
-            Pooling = false,
-        }.ToString());
-        connection.Open();
-        return connection;
-    }
-
-    /// <summary>The number of a backup. 0 if there is none, or if an earlier version has made it.</summary>
-    public static long NumberOf(string copy)
-    {
-        try
-        {
-            using var connection = OpenCopy(copy);
-            using var command = new SqliteCommand("SELECT value FROM secrets WHERE name = 'backup'", connection);
-            return (long?)command.ExecuteScalar() ?? 0;
-        }
-        catch (SqliteException)
-        {
-            // It is missing or damaged.
-            return 0;
-        }
-    }
-
-    /// <summary>Asked at each start, and of each new backup, so that a server can always start from one.</summary>
-    /// <exception cref="InvalidDataException">The content is damaged.</exception>
-    public static void CheckIntegrity(SqliteConnection connection)
-    {
-        if (Ask("PRAGMA quick_check(1)") is string verdict and not "ok")
-            throw new InvalidDataException(verdict);
-        if (Ask("SELECT name || ' of player ' || player FROM parts WHERE NOT json_valid(CAST(data AS TEXT))") is string part)
-            throw new InvalidDataException($"The part {part} cannot be read.");
-
-        object? Ask(string question)
-        {
-            using var command = new SqliteCommand(question, connection);
-            return command.ExecuteScalar();
-        }
-    }
-
-    public void CheckIntegrity() => CheckIntegrity(connection);
 
     /// <summary>Can be repeated after a failure. SQLite would otherwise take its log for open, and write without one.</summary>
     public void Open()
@@ -107,7 +64,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         PrivateFolder.DeleteLink(LogPath);
         if (File.Exists(LogPath) && !IsLog())
             SetLogAside();
-        if (IsMarkedAsClosed())
+        if (IsMarkedAsClosed() || IsEarlierThanBackup())
         {
             // In this order: a killed server must not leave a file that seems to own the log.
             if (LogSize > 0)
@@ -190,6 +147,9 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
     /// <param name="truncates">Whether the log also gives its space back.</param>
     public bool TryCheckpoint(bool truncates = false)
     {
+        // The log would damage what was written there.
+        if (IsOverwritten)
+            throw new SqliteException($"Another program has written over {path}.", raw.SQLITE_IOERR);
         using var result = Command(truncates ? "PRAGMA wal_checkpoint(TRUNCATE)" : "PRAGMA wal_checkpoint(PASSIVE)").ExecuteReader();
         return result.Read() && result.GetInt64(0) == 0 && result.GetInt64(1) == result.GetInt64(2);
     }
@@ -263,6 +223,7 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             // The log is needed, or the disk is failing.
+            LeaveLog(connection);
         }
 
         connection.Dispose();
@@ -283,6 +244,11 @@ internal sealed class StoreFile(string path, Action<string> log) : IDisposable
         Span<byte> start = stackalloc byte[3];
         return RandomAccess.Read(file, start, 0) == 0 || start.SequenceEqual((ReadOnlySpan<byte>)[0x37, 0x7F, 0x06]);
     }
+
+    /// <summary>A backup contains nothing that was not in the file before. So this is another file, which was copied while it was open.</summary>
+    private bool IsEarlierThanBackup() => LogSize > 0
+        && StoreContent.Identify(path) is { } own && StoreContent.Identify(StoreCopies.LatestOf(path)) is { } latest
+        && own.World == latest.World && own.Number < latest.Number;
 
     private static void Mark(SafeFileHandle file, byte mark)
     {

@@ -67,7 +67,7 @@ internal static class StoreRecovery
             {
                 return new PlayerStore(file, report, log, clock);
             }
-            catch (Exception e) when (e is InvalidDataException or SqliteException { SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB })
+            catch (Exception e) when (IsDamage(e))
             {
                 log($"{file} is damaged: {e.Message}");
                 return null;
@@ -103,6 +103,11 @@ internal static class StoreRecovery
             }
         }
     }
+
+    private static bool IsDamage(Exception e) =>
+        e is InvalidDataException or SqliteException { SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB }
+            // It ends too early.
+            or StorageException { InnerException: SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ } };
 
     private static void CreateFolder(string path, string files)
     {

@@ -1,102 +1,90 @@
 using Microsoft.Data.Sqlite;
-using Microsoft.Win32.SafeHandles;
 
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// Notices that another program has replaced or deleted the open database, as those do that synchronise folders. SQLite goes on writing into the
-/// old file, which would be gone at the end. So the other one is set aside, and a copy of the open one takes its place.
+/// Notices that another program has put an earlier state in place of the open database, as those do that synchronise folders. SQLite goes on
+/// writing into the old file, which would be gone at the end. So the other one is set aside, and a copy of the open one takes its place.
 /// </summary>
-internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Action<string> log) : IDisposable
+internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, StoreBackup backup)
 {
-    /// <summary>
-    /// What was found in place of the open file. It may be the open file itself, and closing any handle of that would drop SQLite's lock.
-    /// </summary>
-    private SafeFileHandle? found;
+    /// <summary>The name of the file that was set aside, until the player has been told.</summary>
+    private const string Note = "set aside";
 
     /// <summary>
-    /// Call it only while no backup is running. Returns true if there is a copy in place of the open file now. The copy must then be opened,
-    /// because the open file ends with this process.
+    /// Call it only while no backup is running. Returns true if the file must be opened again: there may be a copy in its place now, and the open
+    /// file would end with this process.
     /// </summary>
-    /// <param name="lastSave">
-    /// When players were saved here last. A later file is left alone: somebody has played on another computer while the game rested here.
-    /// </param>
-    public bool TryUndo(DateTime lastSave)
+    public bool TryUndo()
     {
+        var isOverwritten = false;
         try
         {
-            if (!IsReplaced(lastSave) || !file.TryCheckpoint(truncates: true))
+            if (!IsReplaced())
+                return false;
+            isOverwritten = file.IsOverwritten;
+            if (isOverwritten)
+                file.Abandon();
+            else if (!file.TryCheckpoint(truncates: true))
                 return false;
             using var start = StoreRecovery.BeginStart(file.Path);
             // Another server may have opened the other file.
             file.RequireUnused();
-            CopyTo(copies.UnfinishedRestore);
+            var aside = StoreFile.NameAside(file.Path, "replaced");
+            Copy(isOverwritten, aside);
             if (File.Exists(file.Path))
-                File.Move(file.Path, StoreFile.NameAside(file.Path, "replaced"));
+                File.Move(file.Path, aside);
             File.Move(copies.UnfinishedRestore, file.Path);
-            log($"{file.Path} was replaced by another program while it was open. The players go on as they were.");
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
         {
             // The next attempt may succeed.
-            return false;
+            return isOverwritten;
         }
     }
 
-    /// <summary>To be called before the database is opened again.</summary>
-    public void Forget()
-    {
-        found?.Dispose();
-        found = null;
-    }
+    /// <summary>Returns the name of a file that was set aside, once. Not earlier than now, because the game may have been about to end.</summary>
+    public static string? TakeNote(StoreFile file) =>
+        file.Scalar($"DELETE FROM secrets WHERE name = '{Note}' RETURNING CAST(value AS TEXT)") is string aside && File.Exists(aside) ? aside : null;
 
-    public void Dispose() => Forget();
-
-    private bool IsReplaced(DateTime lastSave)
+    /// <summary>A later state is left alone: somebody has played on another computer while the game rested here.</summary>
+    private bool IsReplaced()
     {
-        // Windows lets nobody replace an open file.
-        if (OperatingSystem.IsWindows())
-            return false;
-        var current = new FileInfo(file.Path);
         // The whole folder is gone if its disk was unmounted. Nothing must be created below.
-        if (!current.Exists)
+        if (!File.Exists(file.Path))
             return File.Exists(copies.Latest);
-        if (current.LastWriteTimeUtc > lastSave)
-            return false;
-        if (current.Length == RandomAccess.GetLength(file.Content) && current.LastWriteTimeUtc == File.GetLastWriteTimeUtc(file.Content))
-            return false;
-        // Network disks may be late with these. Only other content is certain. An equal copy differs after the next checkpoint.
-        RandomAccess.FlushToDisk(file.Content);
-        found ??= StoreFile.OpenWithoutLock(file.Path, FileAccess.Read);
-        return !HasContentOf(found);
+        return backup.Checkpointed is { } own
+            && (StoreContent.Identify(file.Path) is not { } found || found.World == own.World && found.Number < own.Number);
     }
 
-    private void CopyTo(string copy)
+    /// <param name="isOverwritten">Then only the last backup is left of what was open.</param>
+    /// <param name="aside">The name that the other file will get.</param>
+    private void Copy(bool isOverwritten, string aside)
     {
+        var copy = copies.UnfinishedRestore;
         File.Delete(copy);
         try
         {
-            file.CopyTo(copy);
+            if (isOverwritten)
+                File.Copy(copies.Latest, copy);
+            else
+                file.CopyTo(copy);
+            using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = copy, Pooling = false }.ToString());
+            connection.Open();
+            // Without a journal, which would be played into the next copy if the server was killed here.
+            foreach (var text in (string[])["PRAGMA journal_mode = OFF", $"INSERT OR REPLACE INTO secrets VALUES ('{Note}', $aside)"])
+            {
+                using var command = new SqliteCommand(text, connection);
+                command.Parameters.AddWithValue("$aside", aside);
+                command.ExecuteNonQuery();
+            }
         }
         catch
         {
             // Players need the space of a part.
             StoreCopies.TryDelete(copy);
             throw;
-        }
-    }
-
-    private bool HasContentOf(SafeFileHandle other)
-    {
-        var (ours, theirs) = (new byte[StoreFile.ChunkSize], new byte[StoreFile.ChunkSize]);
-        for (var at = 0L; ; at += ours.Length)
-        {
-            var count = RandomAccess.Read(file.Content, ours, at);
-            if (RandomAccess.Read(other, theirs, at) != count || !ours.AsSpan(0, count).SequenceEqual(theirs.AsSpan(0, count)))
-                return false;
-            if (count < ours.Length)
-                return true;
         }
     }
 }
