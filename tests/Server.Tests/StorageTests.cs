@@ -540,6 +540,36 @@ public sealed class StorageTests : IDisposable
         }
     }
 
+    /// <summary>A server for friends runs for months.</summary>
+    [Fact]
+    public void Nothing_is_left_of_a_deleted_player_when_the_last_one_leaves()
+    {
+        using (TestClient.Enter(server, "another-device"))
+        using (var client = TestClient.Enter(server))
+        {
+            client.Ask<SetNameResponse>(new SetNameRequest("Wilhelmine"));
+            // The earlier state is left in the free space.
+            client.Ask<SetNameResponse>(new SetNameRequest("Ada"));
+            client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
+        }
+
+        TestWait.Until(() => File.Exists(Copies.Latest) && !Directory.GetFiles(server.Options.PlayersFolder).Any(HasName));
+
+        static bool HasName(string file)
+        {
+            try
+            {
+                using var reader = new StreamReader(file, new FileStreamOptions { Share = FileShare.ReadWrite | FileShare.Delete });
+                return reader.ReadToEnd().Contains("Wilhelmine", StringComparison.Ordinal);
+            }
+            catch (IOException)
+            {
+                // A backup in progress.
+                return true;
+            }
+        }
+    }
+
     [Fact]
     public void Deletion_does_not_cost_an_old_copy_while_there_is_room_for_a_new_one()
     {

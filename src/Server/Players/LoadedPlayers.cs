@@ -32,11 +32,15 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
 
     public void Disconnect(long id)
     {
-        if (!sessions.TryGetValue(id, out var session) || --session.Connections > 0)
-            return;
-        sessions.Remove(id);
-        if (session.Obsolete.Count > 0)
-            SaveIfPossible(() => store.Transact(() => store.DeleteAnswers(id, session.Obsolete), isPlay: false));
+        if (sessions.TryGetValue(id, out var session) && --session.Connections <= 0)
+        {
+            sessions.Remove(id);
+            if (session.Obsolete.Count > 0)
+                SaveIfPossible(() => store.Transact(() => store.DeleteAnswers(id, session.Obsolete), isPlay: false));
+        }
+
+        if (sessions.Count == 0)
+            SaveIfPossible(store.ClearTracesOfDeleted);
     }
 
     public void Delete(long id)
