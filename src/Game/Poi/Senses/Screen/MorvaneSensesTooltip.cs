@@ -5,7 +5,9 @@ public sealed class MorvaneSensesTooltip : Component
 {
     private const float AppearDuration = 0.125f;
     private const float DisappearDuration = 0.15f;
-    private const float MaxTapTime = 0.2f;
+
+    /// <summary>In seconds. A touchpad holds the button for nearly 0.2 seconds after a tap.</summary>
+    private const float MaxTapTime = 0.3f;
 
     [Inject] private SignalBus signalBus = null!;
     [Inject] private ISyncedTimeSource time = null!;
