@@ -64,7 +64,12 @@ public sealed class SensesTests : IDisposable
 
         game.Click(Screen.ItemButton.Button);
         game.Click(Screen.ItemButton.Button);
-        game.Until(() => Plates.TrueForAll(plate => plate.IsShown));
+        game.Until(() =>
+        {
+            var areRevealed = Plates.TrueForAll(plate => plate.IsShown);
+            Assert.True(areRevealed || Screen.ItemButton.Hint.Text != "Nothing hides near you");
+            return areRevealed;
+        });
         game.Until(() => !Screen.ItemButton.Button.Interactable && Screen.ItemButton.Hint.Text == "Nothing hides near you");
         game.Signals.Fire(new TryDetectMonstersSignal(potions.GetAllItems().First()));
         game.Frames(60);

@@ -22,6 +22,9 @@ public sealed class MorvaneSensesWave : Component
 
     public IPlayableAudio? Sound { get; init; }
 
+    /// <summary>Whether there are plates that the ring has not reached yet.</summary>
+    public bool IsRevealing => undiscoveredMonsters.Count > 0;
+
     private void Construct()
     {
         Ring.Enabled = false;

@@ -14,11 +14,11 @@ public sealed class SensesPotionButton : Component
     [Inject] private IIntStorage<SensesPotion> catalogue = null!;
     [Inject] private IBehaviourGraphModule graphs = null!;
     [Inject] private SensesDetection detection = null!;
+    [Inject] private MorvaneSensesWave wave = null!;
     [Inject] private SignalBus signalBus = null!;
     private PlayerStorage<SensesPotion> ownedPotions = null!;
     private SensesPotion? shown;
     private float cooldownLeft;
-    private bool canReveal;
 
     public required Button Button { get; init; }
 
@@ -59,7 +59,7 @@ public sealed class SensesPotionButton : Component
 
     protected override void OnUpdate()
     {
-        if (Host.Current.Clock.FrameNumber % CheckInterval == 0 && detection.CanReveal != canReveal)
+        if (Host.Current.Clock.FrameNumber % CheckInterval == 0)
             Refresh();
         if (cooldownLeft == 0)
             return;
@@ -89,8 +89,8 @@ public sealed class SensesPotionButton : Component
     {
         var stack = UsedPotion;
         CounterText.Text = $"{stack?.Countable.Quantity ?? 0}";
-        canReveal = detection.CanReveal;
-        Hint.Text = Texts.Translate(canReveal ? "UI/PANELS/SENSES/DRINK_HINT" : "UI/PANELS/SENSES/NOTHING_HIDDEN");
+        var canReveal = detection.CanReveal;
+        Hint.Text = Texts.Translate(canReveal || wave.IsRevealing ? "UI/PANELS/SENSES/DRINK_HINT" : "UI/PANELS/SENSES/NOTHING_HIDDEN");
         Button.Interactable = stack is not null && cooldownLeft == 0 && canReveal;
         Icon.Color = Button.Interactable ? Color.White : ItemUnavailableColor;
         var potion = stack?.Item ?? catalogue.GetFirst();
