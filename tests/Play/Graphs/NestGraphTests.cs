@@ -103,10 +103,13 @@ public sealed class NestGraphTests : GraphGame
         Game.CloseWindows();
         Game.SkipTime(Game.ServerTime.Date.AddDays(1) - Game.ServerTime.DateTime - TimeSpan.FromMinutes(4));
         var window = OpenNest();
+        var banners = new List<string>();
+        Game.Signals.Subscribe<ShowNotification>(banner => banners.Add(banner.Data.Message));
         var responses = 0;
         Game.Signals.Subscribe<MethodMessage<GetLocationsByCellResponse>>(() => responses++);
         Game.Signals.Fire(new NewDaySignal());
         Game.Until(() => !window.IsShown() && responses == 1);
+        Assert.Contains("A new day: the nest has new tenants", banners);
         Assert.Equal(NestState.DefaultClear, nest.NestState);
         var others = Game.Get<IPoiModule>().Instances.Values.ToHashSet();
 

@@ -120,8 +120,10 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
     /// <summary>Its guardians and its bounty are those of yesterday.</summary>
     private void OnNewDay()
     {
-        if (!IsWaitingForFight && Data is { StandardNest: true } data)
-            SignalBus.SafeFire(new CloseWindow(data, ForceClose: !IsShownNow));
+        if (IsWaitingForFight || Data is not { StandardNest: true } data)
+            return;
+        SignalBus.SafeFire(new CloseWindow(data, ForceClose: !IsShownNow));
+        SignalBus.SafeFire(new ShowNotification(new(Texts.Translate("NOTIFICATIONS/NEST_CHANGED")) { Type = NotificationType.Map }));
     }
 
     private void AnnounceMap()
