@@ -147,7 +147,7 @@ public static class ItemWindows
             Text(Translate("FULL_MESSAGE")).Centered(),
             Space(0),
             Row(Gap, Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back),
-                PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().With(new PressedOnPurpose()).Out(out var shop)))));
+                PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().With(new PressedOnPurpose(PressTimes.Page)).Out(out var shop)))));
         canvas.Columns = 2;
         return canvas.With(new FullInventoryWindow { Canvas = canvas, BackButton = back, ItemsText = items, ShopButton = shop }).Object;
     }

@@ -16,7 +16,7 @@ public static partial class Widgets
     }
 
     /// <summary>For a button that costs something, uses it up or ends it: stray clicks that were meant for what was there before do not count.</summary>
-    public static Button OnPurpose(this Button button) => button.With(new PressedOnPurpose(isFinal: true));
+    public static Button OnPurpose(this Button button) => button.With(new PressedOnPurpose(PressTimes.Spending));
 
     public static Button Button(string text, Sprite? icon = null) => PlateButton<Button>(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
 

@@ -157,7 +157,7 @@ public static class ShopWindows
                 Space(Gap),
                 Legal(),
                 PrimaryButton(" ").ByPointerOnly().Compact().Out(out var buy),
-                QuietButton(Texts.Translate("COMMON/CANCEL")).With(new PressedByMainKey()).With(new PressedOnPurpose()).Out(out var back)));
+                QuietButton(Texts.Translate("COMMON/CANCEL")).With(new PressedByMainKey()).With(new PressedOnPurpose(PressTimes.Page)).Out(out var back)));
         halves.FirstHalf = showcase.Rect;
         var page = Column(0, halves).Fit(width: false).Width(Width).Pin(Anchor.Center).With(new Box { Style = Plates.Panel });
         var outside = new OutsideClick(back, isSilent: true);

@@ -92,7 +92,7 @@ public sealed class MainKeyTests : IDisposable
     {
         var button = Main("main");
         page.Game.Frames(30);
-        button.Object.Require<PressedByMainKey>().WaitForPause(2);
+        button.Object.Require<PressedByMainKey>().IgnoreOnce(2);
         page.Game.Frames(30);
         page.Type("", Key.Return);
         Assert.Empty(pressed);
@@ -112,7 +112,7 @@ public sealed class MainKeyTests : IDisposable
     {
         var key = Main("main").Object.Require<PressedByMainKey>();
         key.ReadingTime = 1;
-        key.WaitForPause(2);
+        key.IgnoreOnce(2);
         page.Game.Frames(130);
         key.Object.ActiveSelf = false;
         page.Game.Frames(2);

@@ -17,7 +17,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     public void Quick_presses_that_began_before_a_reward_do_not_close_it_unseen(double perSecond, bool isKey)
     {
         Press(perSecond, isKey, 6);
-        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedByMainKey()).With(new PressedOnPurpose())
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedByMainKey()).With(new PressedOnPurpose(PressTimes.Page))
             .Stretch().OnClick(() => pressed++));
         Press(perSecond, isKey, (int)(1.4 * perSecond));
         Assert.Equal(0, pressed);
@@ -30,7 +30,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     [Fact]
     public void Blows_with_the_sword_do_not_close_a_reward()
     {
-        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose()).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(PressTimes.Page)).Stretch().OnClick(() => pressed++));
         for (var blow = 0; blow < 6; blow++)
         {
             page.Press(new(200, 300));
@@ -45,7 +45,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     [Fact]
     public void Quick_clicks_in_slow_frames_do_not_close_a_reward_either()
     {
-        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose()).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(PressTimes.Page)).Stretch().OnClick(() => pressed++));
         for (var click = 0; click < 10; click++)
         {
             page.Host.Input.PressPointer(new(300, 300));
@@ -57,12 +57,27 @@ public sealed class PressedOnPurposeTests : IDisposable
         Assert.Equal(0, pressed);
     }
 
+    [Fact]
+    public void Slow_frames_do_not_prolong_the_time_until_a_series_counts()
+    {
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(PressTimes.Spending)).Stretch().OnClick(() => pressed++));
+        for (var seconds = 0f; seconds < 4 && pressed == 0; seconds += 0.5f)
+        {
+            page.Host.Input.PressPointer(new(300, 300));
+            page.Game.Frame(0.25);
+            page.Host.Input.ReleasePointer(new(300, 300));
+            page.Game.Frame(0.25);
+        }
+
+        Assert.Equal(1, pressed);
+    }
+
     [Theory]
     [InlineData(0.3, 0)]
     [InlineData(0.65, 1)]
     public void Single_click_counts_soon_after_the_reward_has_appeared(double seconds, int expected)
     {
-        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose()).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(PressTimes.Page)).Stretch().OnClick(() => pressed++));
         page.Game.Frames((int)(seconds * 60));
         Press(8, false, 1);
         Assert.Equal(expected, pressed);
@@ -71,11 +86,11 @@ public sealed class PressedOnPurposeTests : IDisposable
     /// <summary>The clicks go on from one that has opened a window, where a button that costs something lies under the pointer.</summary>
     [Theory]
     [InlineData(8, 3)]
-    [InlineData(3.6, 18)]
+    [InlineData(3.6, 8)]
     [InlineData(2.2, 5)]
-    public void Series_of_clicks_never_pays_but_one_after_a_pause_does(double perSecond, int times)
+    public void Series_of_clicks_does_not_pay_soon_but_one_after_a_pause_does(double perSecond, int times)
     {
-        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(isFinal: true)).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(PressTimes.Spending)).Stretch().OnClick(() => pressed++));
         page.Press(new(300, 300));
         page.Release();
         page.Game.Frames((int)(60 / perSecond) - 2);
@@ -93,6 +108,63 @@ public sealed class PressedOnPurposeTests : IDisposable
         Assert.Equal(1, pressed);
     }
 
+    /// <summary>
+    /// The presses go on from one that has opened a window, where the button lies under the pointer, or obeys the same key.
+    /// </summary>
+    /// <param name="rhythm">In seconds from one press to the next.</param>
+    /// <param name="expected">How long the button has been visible when the first press counts.</param>
+    [Theory]
+    [InlineData(nameof(PressTimes.Spending), 0.2, 2.6)]
+    [InlineData(nameof(PressTimes.Spending), 0.3, 2.7)]
+    [InlineData(nameof(PressTimes.Spending), 0.5, 3)]
+    [InlineData(nameof(PressTimes.Spending), 1, 1)]
+    [InlineData(nameof(PressTimes.Leaving), 0.3, 1.8)]
+    [InlineData(nameof(PressTimes.Leaving), 0.45, 1.8)]
+    [InlineData(nameof(PressTimes.Leaving), 1, 1)]
+    [InlineData(nameof(PressTimes.Page), 0.3, 1.8)]
+    [InlineData(nameof(PressTimes.Page), 0.5, 1)]
+    public void Whoever_goes_on_pressing_has_noticed_the_button(string times, double rhythm, double expected)
+    {
+        foreach (var isKey in (bool[])[false, true])
+        {
+            var guard = (PressTimes)typeof(PressTimes).GetProperty(times)!.GetValue(null)!;
+            Button? button = null;
+            var looksPressed = false;
+            pressed = 0;
+            PressOnce();
+            page.Show(() => button = Element<Button>("Buy").With(new Image()).With(new PressedByMainKey()).With(new PressedOnPurpose(guard))
+                .Stretch().OnClick(() => pressed++));
+            button!.StateChanged += state => looksPressed |= state == ControlState.Pressed;
+            var seconds = 0d;
+            while (pressed == 0 && seconds < 6)
+            {
+                Assert.False(looksPressed);
+                page.Game.Frames((int)(60 * rhythm) - 2);
+                seconds += rhythm;
+                PressOnce();
+            }
+
+            Assert.Equal(expected, seconds, rhythm / 2);
+            Assert.Equal(!isKey, looksPressed);
+            button.Object.Destroy();
+            page.Game.Frames(60);
+
+            void PressOnce()
+            {
+                if (isKey)
+                {
+                    page.Type("", Key.Return);
+                    page.Game.Frames(1);
+                }
+                else
+                {
+                    page.Press(new(300, 300));
+                    page.Release();
+                }
+            }
+        }
+    }
+
     /// <summary>Somebody who knows the window goes to the button at once, then presses it as often as they like. A child clicks everywhere.</summary>
     [Theory]
     [InlineData(0.45, 0.2, 3)]
@@ -101,7 +173,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     {
         page.Press(new(300, 500));
         page.Release();
-        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(isFinal: true)).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(PressTimes.Spending)).Stretch().OnClick(() => pressed++));
         page.Game.Frames((int)(first * 60));
         for (var i = 0; i < 3; i++)
         {
@@ -118,7 +190,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     {
         page.Press(new(300, 500));
         page.Release();
-        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(isFinal: true)).Size(400, 300).Pin(Anchor.BottomLeft)
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(PressTimes.Spending)).Size(400, 300).Pin(Anchor.BottomLeft)
             .OnClick(() => pressed++));
         page.Game.Frames(27);
         foreach (var x in (float[])[700, 100, 200, 300])
@@ -134,7 +206,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     [Fact]
     public void Impatient_player_does_not_have_to_pause()
     {
-        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose()).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(PressTimes.Page)).Stretch().OnClick(() => pressed++));
         page.Game.Frames(24);
         Press(5, false, 1);
         Assert.Equal(0, pressed);

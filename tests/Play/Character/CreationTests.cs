@@ -17,14 +17,6 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Assert.Equal(12, faces.Count);
         Assert.NotNull(window.SpinnablePlayer.RenTex.Texture);
         Game.Press(Key.Escape);
-        for (var press = 0; press < 5; press++)
-        {
-            // As through the lines of the talk before.
-            Game.Press(Key.Return);
-            Game.Frames(60);
-        }
-
-        Assert.False(window.Steps.GetBool(TutorialCharacterPanelController.NameSelect));
         Game.Frames(90);
         Game.Press(Key.Return);
         Assert.True(window.Steps.GetBool(TutorialCharacterPanelController.NameSelect));
@@ -62,6 +54,34 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Game.Play();
         var player = Game.Get<IPlayerData>();
         Assert.Equal(("JrdisoftheMar", Gender.Female, 5), (player.PlayerName, player.Gender, Game.Get<IPlayerInventory>().SelectedHead!.Id));
+    }
+
+    /// <param name="rhythm">In frames, as through the lines of the talk before.</param>
+    [Theory]
+    [InlineData(18, true)]
+    [InlineData(30, true)]
+    [InlineData(60, true)]
+    [InlineData(18, false)]
+    public void Whoever_goes_on_pressing_accepts_the_suggested_name_after_some_seconds(int rhythm, bool isKey)
+    {
+        Run("showCustomization");
+        var window = Game.UntilWindow<TutorialCharacterPanelController>();
+        var place = WholeGame.MiddleOf(window.CharacterCustomizationController.ContinueButton);
+        var (frames, untilName) = (0, 0);
+        while (window.IsShown() && frames < 600)
+        {
+            Game.Frames(rhythm - 4);
+            frames += rhythm;
+            if (isKey)
+                Game.Press(Key.Return);
+            else
+                Game.ClickAt(place);
+            if (untilName == 0 && window.Steps.GetBool(TutorialCharacterPanelController.NameSelect))
+                untilName = frames;
+        }
+
+        Assert.InRange(untilName, 1, 120);
+        Assert.InRange(frames - untilName, 150, 240);
     }
 
     [Fact]

@@ -160,10 +160,14 @@ public sealed class PointerInput
         current.Pressed = Handler<IPointerDown>(current.Over);
         IsAimed = isElsewhere && current.Pressed?.GetComponent<Control>() is not null;
         current.ClickTarget = Handler<IPointerClick>(current.Over);
+        if (IsIgnored(current.ClickTarget))
+            current.Pressed = null;
         ui.Focus.ClearUnless(current.Pressed);
         if (current.Pressed is { } pressed)
             Send<IPointerDown>(pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
     }
+
+    private static bool IsIgnored(SceneObject? target) => target?.GetComponent<Button>() is { IgnoresInput: true };
 
     /// <summary>Notices when something else than before is under the pointer, although the pointer did not move.</summary>
     private void FindNewTarget()
@@ -207,8 +211,8 @@ public sealed class PointerInput
     {
         if (current.Pressed is { IsDestroyed: false } pressed)
             Send<IPointerUp>(pressed, static (handler, pointer) => handler.OnPointerUp(pointer));
-        var isTap = !current.IsCanceled && !current.IsDragging;
-        if (isTap && current.ClickTarget is { IsDestroyed: false } target && target == Handler<IPointerClick>(current.Over))
+        var isTap = !current.IsCanceled && !current.IsDragging && current.ClickTarget == Handler<IPointerClick>(current.Over);
+        if (isTap && current.ClickTarget is { IsDestroyed: false } target && !IsIgnored(target))
             Send<IPointerClick>(target, static (handler, pointer) => handler.OnPointerClick(pointer));
         if (current is { IsDragging: true, Dragged: { IsDestroyed: false } dragged })
         {

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Character;
 /// <summary>The head step of character creation: a row of faces for each gender. Every choice is sent to the server immediately.</summary>
 public sealed class CharacterCustomizationController : Component
 {
-    /// <summary>In seconds without a press. Until then, Return and Space confirm only a face that the player has chosen.</summary>
+    /// <summary>In seconds. Until then, Return and Space confirm only a face that the player has chosen.</summary>
     private const float ReadingTime = 1.2f;
 
     /// <summary>The rows of faces, one after the other. All are equally long.</summary>
@@ -61,7 +61,7 @@ public sealed class CharacterCustomizationController : Component
         current?.Toggle.IsOn = true;
         group.AllowsNoSelection = false;
         // The page follows a talk, whose lines the same keys skip.
-        continueKey.WaitForPause(ReadingTime);
+        continueKey.IgnoreOnce(ReadingTime);
     }
 
     public void CleanUp()

@@ -5,10 +5,8 @@ namespace MorvaneWorld.Character;
 /// <summary>The name step of character creation.</summary>
 public sealed class NameCustomizationController : Component
 {
-    /// <summary>In seconds. Until then, Return accepts only a name that the player has changed.</summary>
-    private const float ReadingTime = 1.5f;
-
-    private readonly VisibleTime readTime = new() { Needed = ReadingTime };
+    /// <summary>Until then, Return accepts only a name that the player has changed.</summary>
+    private readonly VisibleTime readTime = new() { Needed = PressTimes.Spending.Noticed };
     [Inject] private IPlayerData playerData = null!;
     private string? previousName;
     private bool isFocusDue;

@@ -3,15 +3,17 @@ namespace MorvaneWorld.Dialogues;
 /// <summary>Tells input for a dialogue's first line from input that was meant for the fight or the map before it.</summary>
 internal sealed class FirstLineInput
 {
-    /// <summary>Longer than the pauses between strong blows, in seconds.</summary>
-    private const float PauseAfterBlows = 1;
-
     /// <summary>
     /// Time in seconds after which even a player who has clicked all the while has read the line. Somebody who still fights has not.
     /// </summary>
     private const float ReadingTime = 3;
 
-    private readonly DeliberateInput input = new(readingTime: DeliberateInput.QuickPause) { Pause = PauseAfterBlows };
+    private static readonly PressTimes AfterClick = new(PressTimes.QuickPause, PressTimes.QuickPause, float.PositiveInfinity);
+
+    /// <summary>The pauses between strong blows are shorter.</summary>
+    private static readonly PressTimes AfterBlows = AfterClick with { Pause = 1 };
+
+    private readonly DeliberateInput input = new() { Times = AfterBlows };
 
     private readonly VisibleTime readable = new() { Needed = ReadingTime };
 
@@ -23,7 +25,7 @@ internal sealed class FirstLineInput
     /// <summary>Whether the player has just clicked what is talked about, so that the next click is meant for the dialogue.</summary>
     public bool FollowsClick
     {
-        set => input.Pause = value ? DeliberateInput.QuickPause : PauseAfterBlows;
+        set => input.Times = value ? AfterClick : AfterBlows;
     }
 
     /// <summary>Another dialogue begins.</summary>

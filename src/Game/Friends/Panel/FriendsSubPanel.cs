@@ -3,8 +3,8 @@ namespace MorvaneWorld.Friends;
 /// <summary>A drawer that lists the entries of one status. If there are none, it closes and its button is disabled.</summary>
 public abstract class FriendsSubPanel(FriendStatus status) : FriendsDrawer
 {
-    /// <summary>In seconds without a press. When the drawer closes by itself, Return may still be meant for its last entry.</summary>
-    private const float PauseAfterLastEntry = 2;
+    /// <summary>In seconds. When the drawer closes by itself, Return may still be meant for its last entry.</summary>
+    private const float ReadingTime = 2;
 
     public required FriendsScroll List { get; init; }
 
@@ -46,7 +46,7 @@ public abstract class FriendsSubPanel(FriendStatus status) : FriendsDrawer
         if (!IsOpen || List.Count > 0)
             return;
         Dismiss();
-        Covered!.Object.GetComponentInChildren<PressedByMainKey>()?.WaitForPause(PauseAfterLastEntry);
+        Covered!.Object.GetComponentInChildren<PressedByMainKey>()?.IgnoreOnce(ReadingTime);
     }
 }
 

@@ -72,7 +72,7 @@ public sealed class BackKey
     public void Press(WindowsManager windows, PanelSwitcher panels, BottomMenu? menu, bool areSensesVisible)
     {
         var now = Host.Current.Clock.ScreenTime;
-        isQuickPress = now - lastPress < DeliberateInput.QuickPause;
+        isQuickPress = now - lastPress < PressTimes.QuickPause;
         lastPress = now;
         if (!CanProcessBack)
             PressInEncounter(windows);

@@ -4,21 +4,24 @@ namespace MorvaneWorld.Ui;
 /// Tells clicks and keys that were meant for what has just appeared from those of a player who is still fighting: there must have been time
 /// to read, and neither a series of quick ones that began earlier nor a stroke across the screen counts.
 /// </summary>
-/// <param name="readingTime">In seconds, including opening animations.</param>
-public sealed class DeliberateInput(float readingTime)
+public sealed class DeliberateInput
 {
-    /// <summary>Longer than the pauses of somebody who clicks as quickly as they can.</summary>
-    public const float QuickPause = 0.35f;
-
     /// <summary>In inches. Longer than the movement of somebody who clicks in passing, shorter than most blows.</summary>
     private const float StrokeLength = 0.5f;
 
     /// <summary>In seconds. Longer than a click, shorter than a parry.</summary>
     private const float ClickTime = 0.25f;
 
+    private readonly VisibleTime visible = new() { Needed = PressTimes.QuickPause };
+
+    /// <summary>Counts slow frames in full, as long as they are, so that nobody waits for longer with them.</summary>
+    private readonly VisibleTime noticed = new();
+
     /// <summary>Not in real time: slow frames would stretch the pauses, because each press and release takes a frame.</summary>
-    private float sincePress = float.PositiveInfinity;
-    private readonly VisibleTime visible = new() { Needed = QuickPause };
+    private double pressTime = double.NegativeInfinity;
+
+    /// <summary>Before the latest press.</summary>
+    private double pause;
     private bool isNewSeries;
 
     /// <summary>Whether the first press since the new thing appeared was aimed (<see cref="PointerInput.IsAimed"/>). Null before it.</summary>
@@ -27,14 +30,15 @@ public sealed class DeliberateInput(float readingTime)
     private bool isDeliberate;
     private Vector2 pressedAt;
 
-    /// <summary>Presses with shorter pauses, in seconds, belong to one series.</summary>
-    public float Pause { get; set; } = QuickPause;
-
-    /// <summary>Time in seconds after which even a player who presses without a pause has noticed the new thing.</summary>
-    public float NoticedTime { get; init; } = float.PositiveInfinity;
-
-    /// <summary>Time in seconds after which presses count if the first one was aimed at something that has appeared.</summary>
-    public float AimingTime { get; init; } = float.PositiveInfinity;
+    public required PressTimes Times
+    {
+        get;
+        set
+        {
+            field = value;
+            noticed.Needed = value.Noticed;
+        }
+    }
 
     /// <summary>Whether the current or latest press is accepted.</summary>
     public bool IsDeliberate
@@ -50,6 +54,8 @@ public sealed class DeliberateInput(float readingTime)
     /// <summary>Whether the latest press with the pointer was a stroke or was held, as in a fight.</summary>
     public bool IsFighting { get; private set; }
 
+    private static double Now => Host.Current.Clock.ScreenTime;
+
     private static bool IsPressBeginning =>
         MainKey.IsPressed || Shortcut.PressedNumber is not null || Host.Current.Input.Touches is [{ Phase: TouchPhase.Began }, ..];
 
@@ -61,6 +67,7 @@ public sealed class DeliberateInput(float readingTime)
     public void Reset()
     {
         visible.Restart();
+        noticed.Restart();
         isNewSeries = isDeliberate = false;
         isAimed = null;
     }
@@ -70,11 +77,11 @@ public sealed class DeliberateInput(float readingTime)
     public void Update(bool isVisible)
     {
         visible.Update(isVisible);
+        noticed.Update(isVisible);
         if (!isVisible)
             isAimed = null;
-        sincePress += Host.Current.Clock.UnscaledFrameTime;
         if (Host.Current.Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
-            IsFighting = IsStroke || sincePress > ClickTime;
+            IsFighting = IsStroke || Now - pressTime > ClickTime;
         NotePress();
     }
 
@@ -89,12 +96,14 @@ public sealed class DeliberateInput(float readingTime)
                 isAimed ??= Host.Current.Ui.Pointer.IsAimed;
         }
 
+        if (pressTime != Now)
+            pause = Now - pressTime;
+        pressTime = Now;
         // Without a press since it appeared, there was a pause only if it has been visible for long enough.
-        if (sincePress >= Pause)
-            isNewSeries = visible.Seconds >= Math.Min(Pause, readingTime);
-        isDeliberate = visible.Seconds >= NoticedTime
-            || isNewSeries && visible.Seconds >= readingTime
-            || isAimed == true && visible.Seconds >= AimingTime;
-        sincePress = 0;
+        if (pause >= Times.Pause)
+            isNewSeries = visible.Seconds >= Math.Min(Times.Pause, Times.Reading);
+        isDeliberate = noticed.IsEnough
+            || isNewSeries && visible.Seconds >= Times.Reading
+            || isAimed == true && visible.Seconds >= Times.Aimed;
     }
 }

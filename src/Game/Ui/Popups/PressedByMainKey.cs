@@ -3,7 +3,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>Lets <see cref="MainKey"/> press the button on the same object. Disable it if something would be lost by accident.</summary>
 public sealed class PressedByMainKey : ButtonInput
 {
-    /// <summary>The usual reading time, while <see cref="WaitForPause"/> replaces it.</summary>
+    /// <summary>The usual reading time, while <see cref="IgnoreOnce"/> replaces it.</summary>
     private float? usualTime;
 
     /// <summary>
@@ -22,11 +22,8 @@ public sealed class PressedByMainKey : ButtonInput
     /// <summary>The time begins when nothing covers the button any more, such as the fade from black before a new scene.</summary>
     protected override bool IsVisible => base.IsVisible && (Visible.IsRunning || Shortcut.IsInFront(Button));
 
-    /// <summary>
-    /// Changes the reading time until the button is hidden, and every earlier press restarts it, so that nobody who presses the key several
-    /// times for what was there before presses the button, too.
-    /// </summary>
-    public void WaitForPause(float seconds)
+    /// <summary>Begins another reading time, which replaces the usual one until it is over or the button is hidden.</summary>
+    public void IgnoreOnce(float seconds)
     {
         usualTime ??= ReadingTime;
         ReadingTime = seconds;
@@ -45,12 +42,7 @@ public sealed class PressedByMainKey : ButtonInput
         }
 
         if (!Visible.IsEnough)
-        {
-            if (usualTime is not null && MainKey.IsPressed)
-                Visible.Restart();
             return;
-        }
-
         if (MainKey.IsPressed && Shortcut.IsInFront(Button) && FinishAnimation?.Invoke() == true)
             MainKey.MarkHandled();
         MainKey.Press(Button);
