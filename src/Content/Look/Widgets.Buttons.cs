@@ -15,8 +15,8 @@ public static partial class Widgets
         return button;
     }
 
-    /// <summary>For a button that costs something, uses it up or ends it: stray clicks that were meant for what was there before do not count.</summary>
-    public static Button OnPurpose(this Button button) => button.With(new PressedOnPurpose(PressTimes.Spending));
+    /// <summary>For a button that often appears under a pointer that is still clicking. What was meant for something else is ignored.</summary>
+    public static Button OnPurpose(this Button button, PressTimes times) => button.With(new PressedOnPurpose(times));
 
     public static Button Button(string text, Sprite? icon = null) => PlateButton<Button>(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
 
@@ -32,7 +32,7 @@ public static partial class Widgets
 
     /// <summary>For actions that cannot be undone.</summary>
     public static Button DangerButton(string text, Sprite? icon = null) =>
-        PlateButton<Button>(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold).OnPurpose();
+        PlateButton<Button>(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold).OnPurpose(PressTimes.Spending);
 
     /// <summary>Adds a <see cref="CompactButton"/>. In a row, call it after Grow.</summary>
     public static T Compact<T>(this T button)

@@ -101,7 +101,7 @@ public static class SensesScreen
                 ring.Redraw();
             },
         };
-        // Not OnPurpose(), although it uses up a potion: where nothing hides, the potion is kept, and no earlier click leads here.
+        // Not OnPurpose, although it uses up a potion: where nothing hides, the potion is kept, and no earlier click leads here.
         return button.With(view).Heard().With(new WidthListener(isWide =>
         {
             var plate = isWide ? Plates.Button : Plates.Button with { Corner = PotionSize / 2 + 14 };

@@ -32,7 +32,7 @@ public static class PretendStoreTemplate
 
     private static Button CreateButton(PretendStoreAnswer answer) => answer switch
     {
-        PretendStoreAnswer.Accept => PrimaryButton(Translate("ACCEPT")).OnPurpose(),
+        PretendStoreAnswer.Accept => PrimaryButton(Translate("ACCEPT")).OnPurpose(PressTimes.Spending),
         PretendStoreAnswer.Cancel => Button(Translate("CANCEL")),
         PretendStoreAnswer.Decline => QuietButton(Translate("DECLINE")),
         PretendStoreAnswer.LeavePending => QuietButton(Translate("LEAVE_PENDING")),

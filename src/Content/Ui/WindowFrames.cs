@@ -57,7 +57,7 @@ public static class WindowFrames
     public static Button Presses(this Button anywhere, params ReadOnlySpan<Button> mainButtons)
     {
         foreach (var button in mainButtons)
-            button.With(new PressedOnPurpose(PressTimes.Page));
+            button.OnPurpose(PressTimes.Page);
         return anywhere.With(new MainButtons { Buttons = [.. mainButtons], Anywhere = anywhere });
     }
 
