@@ -89,7 +89,7 @@ public sealed class LogFileTests : IDisposable
     {
         using var log = Open();
         Log.Warning("\u001B[2J\n2027-01-01 00:00:00Z Error: made up");
-        Assert.Contains($"Warning: \uFFFD[2J{Environment.NewLine}  2027-01-01", Text);
+        Assert.Contains($"Warning: \uFFFD[2J{Environment.NewLine}| 2027-01-01", Text);
     }
 
     [Fact]

@@ -53,11 +53,11 @@ public static partial class Log
     }
 
     /// <summary>
-    /// Replaces characters that a terminal obeys, or that turn text around, because some texts come from the servers of others. The lines of an
-    /// entry are indented, so that none looks like another entry.
+    /// Replaces characters that a terminal obeys, or that turn text around, because some texts come from the servers or files of others. The
+    /// further lines of an entry begin with a mark, except those of a stack, so that none looks like another entry or is one in another file.
     /// </summary>
     public static string Clean(string entry) =>
-        Unclean().Replace(entry.ReplaceLineEndings(), static found => found.Value == "\n" ? "\n  " : "\uFFFD");
+        Unclean().Replace(entry.ReplaceLineEndings(), static found => found.Value == "\n" ? "\n| " : "\uFFFD");
 
     /// <summary>Prints the message alone, for an error that the player can understand. The log file also gets its stack.</summary>
     public static void Print(Exception exception)
@@ -83,6 +83,6 @@ public static partial class Log
             Print(entry.ToString());
     }
 
-    [GeneratedRegex(@"\n(?![ \t]|$)|[\p{Cc}\u061C\u200E\u200F\u202A-\u202E\u2066-\u2069-[\t\r\n]]")]
+    [GeneratedRegex(@"\n(?!   at |$)|[\p{Cc}\u061C\u200E\u200F\u202A-\u202E\u2066-\u2069-[\t\r\n]]")]
     private static partial Regex Unclean();
 }
