@@ -8,7 +8,7 @@ namespace MorvaneWorld.Desktop.Window;
 /// <summary>
 /// Filters duplicate mouse events. X11 reports a click twice: for the physical mouse and for the pointer. If a window manager delays the
 /// second report until the button has been released, SDL reports two clicks. So the events of the physical device are discarded, except
-/// those of the wheel, which SDL reads only there.
+/// those that SDL reads only there: of the wheel, and of a pen.
 /// </summary>
 internal static unsafe class MouseReports
 {
@@ -17,14 +17,29 @@ internal static unsafe class MouseReports
     private const int ButtonRelease = 5;
     private const int FirstWheelButton = 4;
 
+    private static bool isPen;
+
     /// <summary>Has no effect on other window systems.</summary>
-    public static void FilterDuplicates() => SDL_SetX11EventHook(&IsWanted, 0);
+    public static void FilterDuplicates()
+    {
+        SDL_SetX11EventHook(&IsWanted, 0);
+        SDL_AddEventWatch(&NoteDevice, 0);
+    }
+
+    /// <summary>SDL calls it while it reads a movement, so before it reads the press that follows.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool NoteDevice(nint data, SDL_Event* sent)
+    {
+        if (sent->Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION)
+            isPen = sent->motion.which == SDL_PEN_MOUSEID;
+        return true;
+    }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool IsWanted(nint data, nint received)
     {
         var report = (Report*)received;
-        return report->Type != ExtensionEvent || report->Kind is not (ButtonPress or ButtonRelease)
+        return isPen || report->Type != ExtensionEvent || report->Kind is not (ButtonPress or ButtonRelease)
             || report->Details is null || report->Details->Device != report->Details->Source || report->Details->Button >= FirstWheelButton;
     }
 
