@@ -179,6 +179,24 @@ public class HostTests : IDisposable
         Assert.Equal([27, 28, 29], begun);
     }
 
+    /// <summary>The wheel is turned in one frame after the other.</summary>
+    [Theory]
+    [InlineData("notches of a mouse", new[] { -1f, 0, -1, -2, 1 }, new[] { -1, 0, -1, -2, 1 })]
+    [InlineData("a slow swipe", new[] { 0.02f, 0, 0.02f, 0, 0, 0.02f }, new[] { 1, 0, 0, 0, 0, 0 })]
+    [InlineData("a swipe with whole notches", new[] { 1f, 1.3f, 1, 2, 0.1f }, new[] { 1, 0, 0, 0, 0 })]
+    [InlineData("two swipes", new[] { 0.4f, 0.4f, 0, 0, 0, 0, -0.4f, -0.4f }, new[] { 1, 0, 0, 0, 0, 0, -1, 0 })]
+    [InlineData("a mouse after a swipe", new[] { 0.4f, 0, 0, 0, 0, 1, 1 }, new[] { 1, 0, 0, 0, 0, 1, 1 })]
+    public void Wheel_turns_by_each_notch_and_each_swipe(string movement, float[] turns, int[] steps)
+    {
+        var counted = turns.Select(turn =>
+        {
+            game.Host.Input.TurnWheel(turn);
+            game.Frame(0.04);
+            return game.Host.Input.WheelSteps;
+        });
+        Assert.True(counted.SequenceEqual(steps), movement);
+    }
+
     [Fact]
     public void Short_click_is_never_lost()
     {

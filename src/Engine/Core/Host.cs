@@ -146,7 +146,7 @@ public sealed class Host : IDisposable
         if (!Clock.IsSuspended)
         {
             Clock.BeginFrame();
-            Input.BeginFrame();
+            Input.BeginFrame(Clock.UnscaledFrameTime);
         }
 
         MainThread.Run();

@@ -14,6 +14,9 @@ public sealed class Input
     /// </summary>
     private const int MaxWaiting = 4;
 
+    /// <summary>A swipe over a touchpad has ended when it has not turned the wheel for this long, in seconds.</summary>
+    private const float SwipePause = 0.15f;
+
     private readonly Queue<(TouchPhase Phase, Vector2 Position)> touchEvents = new();
     private readonly List<Vector2> touchPath = [];
     private readonly List<Touch> touches = new(2);
@@ -26,6 +29,9 @@ public sealed class Input
     private Vector2? secondaryNext;
     private Vector2 pointer;
     private float wheelNext;
+    private float wheelRest = SwipePause;
+    private bool isSwipe;
+    private bool hasFraction;
     private bool isDown;
     private bool isDownAfterEvents;
     private bool isFinger;
@@ -51,8 +57,14 @@ public sealed class Input
     /// <summary>Whether the mouse has left the window. <see cref="PointerPosition"/> is then the last one inside.</summary>
     public bool IsPointerOutside { get; private set; }
 
-    /// <summary>0.1 per notch in this frame, positive when turned away from the user.</summary>
+    /// <summary>0.1 per notch in this frame, positive when turned away from the user. A swipe over a touchpad turns it by many fractions.</summary>
     public float Wheel { get; private set; }
+
+    /// <summary>
+    /// How many movements of the wheel began in this frame, with the sign of <see cref="Wheel"/>. Each notch of a mouse is one, and so is a
+    /// whole swipe with its momentum.
+    /// </summary>
+    public int WheelSteps { get; private set; }
 
     /// <summary>Text typed in this frame, after composing accents.</summary>
     public string TypedText { get; private set; } = "";
@@ -127,7 +139,11 @@ public sealed class Input
 
     public void ClickSecondary(Vector2 position) => secondaryNext = position;
 
-    public void TurnWheel(float notches) => wheelNext += notches * 0.1f;
+    public void TurnWheel(float notches)
+    {
+        wheelNext += notches * 0.1f;
+        hasFraction |= !float.IsInteger(notches);
+    }
 
     public void Type(string text) => typedNext += text;
 
@@ -172,10 +188,9 @@ public sealed class Input
         EndTouch(TouchPhase.Canceled, pointer);
     }
 
-    internal void BeginFrame()
+    internal void BeginFrame(float frameTime)
     {
-        Wheel = wheelNext;
-        wheelNext = 0f;
+        AdvanceWheel(frameTime);
         TypedText = typedNext;
         typedNext = "";
         SecondaryClick = secondaryNext;
@@ -253,6 +268,24 @@ public sealed class Input
         ReleasePointer(pointer + flick);
         if (wasDown)
             PressPointer(pointer);
+    }
+
+    private void AdvanceWheel(float frameTime)
+    {
+        Wheel = wheelNext;
+        wheelNext = 0f;
+        WheelSteps = 0;
+        if (Wheel == 0f)
+        {
+            wheelRest += frameTime;
+            return;
+        }
+
+        var goesOn = wheelRest < SwipePause;
+        wheelRest = 0f;
+        isSwipe = hasFraction || isSwipe && goesOn;
+        hasFraction = false;
+        WheelSteps = !isSwipe ? (int)MathF.Round(Wheel * 10f) : goesOn ? 0 : MathF.Sign(Wheel);
     }
 
     private void AdvanceTouch()

@@ -55,6 +55,27 @@ public sealed class SensesTests : IDisposable
     }
 
     [Fact]
+    public void Swipe_over_a_touchpad_ends_at_the_edge_of_the_map_and_the_next_one_opens_senses_mode()
+    {
+        game.Host.Input.MovePointer(game.Host.Screen.Size / 2);
+        Swipe();
+        Assert.False(Senses.IsEnabled);
+        Swipe();
+        Assert.True(Senses.IsEnabled);
+
+        void Swipe()
+        {
+            for (var frame = 0; frame < 60; frame++)
+            {
+                game.Host.Input.TurnWheel(-0.3f);
+                game.Frames(1);
+            }
+
+            game.Frames(15);
+        }
+    }
+
+    [Fact]
     public void Senses_potion_reveals_monsters_also_after_a_restart()
     {
         var potions = game.Get<IPlayerInventory>().OwnedSensesPotions;

@@ -21,6 +21,7 @@ public sealed class PointerInput
     private readonly List<SceneObject> entered = [];
     private readonly List<SceneObject> under = [];
     private SceneObject? target;
+    private SceneObject? turned;
     private Vector2 previousPosition;
     private float sincePress;
 
@@ -61,8 +62,11 @@ public sealed class PointerInput
         if (input.Wheel == 0f)
             return;
         current.Wheel = input.Wheel;
-        if (Handler<IWheel>(UnderWheel()) is { } wheel)
-            Send<IWheel>(wheel, static (handler, pointer) => handler.OnWheel(pointer));
+        // What comes under the pointer during a swipe over a touchpad does not take over.
+        if (input.WheelSteps != 0)
+            turned = Handler<IWheel>(UnderWheel());
+        if (turned is { IsDestroyed: false })
+            Send<IWheel>(turned, static (handler, pointer) => handler.OnWheel(pointer));
     }
 
     /// <summary>A canvas that was hidden and is shown again is a new one to the player.</summary>

@@ -24,6 +24,7 @@ public sealed class CameraController : Component
     private FreeLookCamera rig = null!;
     private float targetRotation;
     private float targetZoom;
+    private bool canPassThreshold;
     private bool reset;
     private bool sentSensesSignal;
     private float rotationSpeed;
@@ -78,14 +79,17 @@ public sealed class CameraController : Component
     public void WrapRotation0360() => targetRotation = Angles.Wrap(targetRotation);
 
     /// <param name="overdragBoost">Reduces the slowdown beyond the threshold.</param>
-    public void Zoom(float value, float overdragBoost = 1)
+    /// <param name="isNewMovement">If not, the zoom stops at the threshold, unless the movement began there.</param>
+    public void Zoom(float value, float overdragBoost = 1, bool isNewMovement = true)
     {
         reset = false;
+        if (isNewMovement)
+            canPassThreshold = targetZoom >= settings.OverdragThreshold;
         if (targetZoom >= settings.OverdragThreshold)
             value *= settings.OverdragMultiplier * overdragBoost;
         else if (targetZoom + value > settings.OverdragThreshold)
             thresholdReachedTime = Now;
-        SetZoom(targetZoom + value);
+        SetZoom(MathF.Min(targetZoom + value, canPassThreshold ? 1 : settings.OverdragThreshold));
         if (value != 0)
             HoldZoom();
     }

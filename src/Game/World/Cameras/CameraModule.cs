@@ -201,7 +201,7 @@ public sealed partial class CameraModule(
         {
             if (input.CanBeZoomed() && currentCameraController.CanBeZoomed)
             {
-                currentCameraController.Zoom(input.ZoomValue() * input.Sensitivity, input.OverdragBoost);
+                currentCameraController.Zoom(input.ZoomValue() * input.Sensitivity, input.OverdragBoost, input.IsNewMovement);
                 zooming = true;
                 zoomHeldUntil = Host.Current.Clock.GameTime + input.HoldTime;
                 return;

@@ -84,7 +84,7 @@ public sealed class CircularSelector : WindowLayout, IDrag, IEndDrag, IWheel
 
     public void OnEndDrag(PointerEvent pointer) => isDragged = false;
 
-    public void OnWheel(PointerEvent pointer) => Center(centered - MathF.Sign(pointer.Wheel));
+    public void OnWheel(PointerEvent pointer) => Center(centered - Host.Current.Input.WheelSteps);
 
     protected override void OnUpdate()
     {

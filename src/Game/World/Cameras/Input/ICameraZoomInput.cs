@@ -11,6 +11,9 @@ public interface ICameraZoomInput
     /// <summary>Seconds for which the zoom counts as held after a step. The view returns only afterwards.</summary>
     float HoldTime => 0;
 
+    /// <summary>Whether a movement begins with this step. Only one that begins at the threshold can pass it.</summary>
+    bool IsNewMovement => true;
+
     bool CanBeZoomed();
 
     /// <summary>Positive values zoom out.</summary>
@@ -20,8 +23,6 @@ public interface ICameraZoomInput
 /// <summary>Zooms with the mouse wheel, unless a UI element under the pointer uses it.</summary>
 public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICameraZoomInput
 {
-    private const float MinTurn = 0.01f;
-
     private readonly List<RectTransform> hits = [];
 
     public float Sensitivity => 0.8f;
@@ -31,10 +32,12 @@ public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICamera
 
     public float HoldTime => 0.7f;
 
+    public bool IsNewMovement => Host.Current.Input.WheelSteps != 0;
+
     public bool CanBeZoomed()
     {
         var host = Host.Current;
-        if (MathF.Abs(host.Input.Wheel) <= MinTurn)
+        if (host.Input.Wheel == 0)
             return false;
         // The wheel has no touch position, so the mouse position is checked.
         host.Ui.HitTest(host.Input.PointerPosition, hits);
