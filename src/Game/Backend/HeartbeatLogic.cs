@@ -2,15 +2,22 @@ namespace MorvaneWorld.Backend;
 
 /// <summary>
 /// Pings the server every second and reconnects if pings are not answered in time. Counts fixed ticks after the responses of each tick have
-/// been delivered, so that neither a clock change nor a long frame looks like a lost connection.
+/// been delivered, so that a long frame does not look like a lost connection. Reconnects at once after the computer has slept, because it may
+/// be in another network now.
 /// </summary>
 public sealed class HeartbeatLogic : IFixedTickable
 {
     private const int TicksPerSecond = 50;
 
+    /// <summary>Not a single tick is missing for so long while the computer is awake.</summary>
+    private static readonly TimeSpan SleepTime = TimeSpan.FromSeconds(10);
+
     private readonly ClientWorker worker;
     private readonly SignalBus signalBus;
     private readonly IConnectionConfiguration configuration;
+
+    /// <summary>By the date. Whether other clocks go on while the computer sleeps depends on the system.</summary>
+    private DateTimeOffset lastTick;
     private int timeoutSeconds;
     private int ticks;
     private int ticksWithoutAnswer;
@@ -33,7 +40,9 @@ public sealed class HeartbeatLogic : IFixedTickable
     {
         if (!isBeating)
             return;
-        if (timeoutSeconds > 0 && ++ticksWithoutAnswer > timeoutSeconds * TicksPerSecond)
+        var before = lastTick;
+        lastTick = Host.Current.Clock.UtcNow;
+        if (lastTick - before > SleepTime || timeoutSeconds > 0 && ++ticksWithoutAnswer > timeoutSeconds * TicksPerSecond)
         {
             isBeating = false;
             signalBus.SafeFire(new TryReconnect());
@@ -62,6 +71,7 @@ public sealed class HeartbeatLogic : IFixedTickable
 
     private void Start()
     {
+        lastTick = Host.Current.Clock.UtcNow;
         ticks = 0;
         ticksWithoutAnswer = 0;
         isBeating = true;

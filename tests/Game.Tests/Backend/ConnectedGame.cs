@@ -109,6 +109,9 @@ internal sealed class ConnectedGame
         LinuxSeconds += count / 50;
     }
 
+    /// <summary>The date advances without a frame, as while the computer sleeps.</summary>
+    public void Sleep(int seconds) => game.UtcNow = game.UtcNow.AddSeconds(seconds);
+
     /// <summary>
     /// Runs the game until a condition holds. If that takes long, the machine is busy, so the ticks slow down to real time. Otherwise the
     /// client would run into its timeouts.

@@ -36,6 +36,26 @@ public class HeartbeatTests
         }
     }
 
+    [Theory]
+    [InlineData(9, 0)]
+    [InlineData(11, 1)]
+    public void Connection_is_opened_again_at_once_after_the_computer_has_slept(int seconds, int reconnects)
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        game.Signals.Fire(new OnGameStarted());
+        var lost = 0;
+        game.Signals.Subscribe<TryReconnect>(() => lost++);
+        game.Sleep(seconds);
+        game.Ticks(1);
+        Assert.Equal(reconnects, lost);
+
+        game.Until(() => !game.Worker.IsPaused);
+        game.Ticks(100);
+        Assert.Equal(reconnects, lost);
+    }
+
     [Fact]
     public void Pings_are_sent_only_while_connected_and_never_repeated()
     {
