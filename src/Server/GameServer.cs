@@ -27,11 +27,13 @@ public sealed class GameServer : IDisposable
     private readonly TimeService time;
     private readonly HttpService web;
     private readonly GameService game;
+    private readonly Action<string> log;
     private volatile Maintenance? maintenance;
     private bool isDisposed;
 
     private GameServer(ServerOptions options)
     {
+        log = options.Log;
         clock = new ServerClock(options.Clock);
         PackSpeed = options.PackSpeed;
         var tables = new GameData(options.ContentFolder, fault => options.Log($"Left out of the catalogue: {fault}"));
@@ -138,10 +140,19 @@ public sealed class GameServer : IDisposable
         if (Interlocked.Exchange(ref isDisposed, true))
             return;
         processor.CancelSlowWork();
-        web.Dispose();
-        game.Dispose();
-        time.Dispose();
-        encryption?.Dispose();
+        // Whatever fails here, the players are saved and closed.
+        foreach (var service in (IDisposable?[])[web, game, time, encryption])
+        {
+            try
+            {
+                service?.Dispose();
+            }
+            catch (Exception e)
+            {
+                log($"A service ended with an error: {e}");
+            }
+        }
+
         processor.Dispose();
     }
 

@@ -15,7 +15,7 @@ internal sealed class TimeService : IDisposable
     private const int TransmitTime = 40;
     private static readonly DateTimeOffset Epoch = new(1900, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    private readonly Socket socket;
+    private readonly List<Socket> sockets = [];
     private readonly ServerClock clock;
     private readonly CancellationTokenSource stopping = new();
     private readonly Task answering;
@@ -25,19 +25,20 @@ internal sealed class TimeService : IDisposable
     {
         this.clock = clock;
         hasSeveralAddresses = at.Address.Equals(IPAddress.Any) || at.Address.Equals(IPAddress.IPv6Any);
-        socket = hasSeveralAddresses ? NewSharedSocket(at.AddressFamily) : new Socket(at.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
         try
         {
-            socket.Bind(at);
+            EndPoint = Open(at);
+            // A socket for both kinds of addresses would not tell on macOS which one was asked.
+            if (at.Address.Equals(IPAddress.IPv6Any) && Socket.OSSupportsIPv4)
+                Open(new(IPAddress.Any, EndPoint.Port));
         }
         catch
         {
-            socket.Dispose();
+            sockets.ForEach(socket => socket.Dispose());
             throw;
         }
 
-        EndPoint = (IPEndPoint)socket.LocalEndPoint!;
-        answering = Task.Run(Answer);
+        answering = Task.WhenAll(sockets.Select(socket => Task.Run(() => Answer(socket))));
     }
 
     public IPEndPoint EndPoint { get; }
@@ -46,11 +47,19 @@ internal sealed class TimeService : IDisposable
     {
         stopping.Cancel();
         answering.Wait();
-        socket.Dispose();
+        sockets.ForEach(socket => socket.Dispose());
         stopping.Dispose();
     }
 
-    private async Task Answer()
+    private IPEndPoint Open(IPEndPoint at)
+    {
+        var socket = hasSeveralAddresses ? NewSharedSocket(at.AddressFamily) : new Socket(at.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+        sockets.Add(socket);
+        socket.Bind(at);
+        return (IPEndPoint)socket.LocalEndPoint!;
+    }
+
+    private async Task Answer(Socket socket)
     {
         var packet = new byte[PacketSize];
         var anyone = new IPEndPoint(socket.AddressFamily == AddressFamily.InterNetworkV6 ? IPAddress.IPv6Any : IPAddress.Any, 0);
@@ -84,7 +93,7 @@ internal sealed class TimeService : IDisposable
     /// </summary>
     private async Task AnswerFrom(IPAddress asked, byte[] packet, EndPoint client)
     {
-        using var source = NewSharedSocket(socket.AddressFamily);
+        using var source = NewSharedSocket(asked.AddressFamily);
         source.Bind(new IPEndPoint(asked, EndPoint.Port));
         await source.ConnectAsync(client, stopping.Token);
         await source.SendAsync(packet, stopping.Token);
@@ -98,8 +107,6 @@ internal sealed class TimeService : IDisposable
     {
         const int LinuxSocketLevel = 1, LinuxReusePort = 15;
         var shared = new Socket(family, SocketType.Dgram, ProtocolType.Udp);
-        if (family == AddressFamily.InterNetworkV6)
-            shared.DualMode = true;
         if (OperatingSystem.IsLinux())
             shared.SetRawSocketOption(LinuxSocketLevel, LinuxReusePort, BitConverter.GetBytes(1));
         else
