@@ -15,9 +15,11 @@ public class WindowTests
         var (code, errors) = await Run("gallery", "materials", "--shot", file, "--at-frame", "2", "--size", "300x650");
         Assert.True(code == 0 && errors == "", $"Ended with {code}: {errors}");
         using var picture = SKBitmap.Decode(file);
-        Assert.Equal((300, 650), (picture.Width, picture.Height));
-        var sky = picture.GetPixel(150, 40);
-        var ball = picture.GetPixel(150, 330);
+        // Some displays have several pixels for each unit of the window.
+        var scale = picture.Width / 300;
+        Assert.Equal((300 * scale, 650 * scale), (picture.Width, picture.Height));
+        var sky = picture.GetPixel(150 * scale, 40 * scale);
+        var ball = picture.GetPixel(150 * scale, 330 * scale);
         Assert.True(sky.Red > sky.Blue, $"An evening sky is warm, not {sky}.");
         Assert.True(ball.Blue > ball.Red, $"The polished ball is blue, not {ball}.");
     }
@@ -25,6 +27,7 @@ public class WindowTests
     [Fact]
     public async Task Screen_that_refuses_OpenGL_is_reported()
     {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems have no X11.");
         TestScreen.Require();
         using var folder = new TestFolder();
         var (code, errors) = await RunWith(
