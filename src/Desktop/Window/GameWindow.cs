@@ -25,6 +25,8 @@ internal sealed unsafe class GameWindow : IDisposable
         this.memory = memory;
         X11Errors.Survive();
         ScreenSaver.AllowAtStart();
+        // Without it, a window that is opened from a terminal can stay behind that on macOS.
+        SDL_SetHint(SDL_HINT_MAC_BACKGROUND_APP, "0"u8);
         // SDL crashes in full screen when the desktop of a VNC session changes its size.
         if (Environment.GetEnvironmentVariable("VNCDESKTOP") is not null)
             SDL_SetHint(SDL_HINT_VIDEO_X11_XRANDR, "0"u8);
@@ -222,6 +224,7 @@ internal sealed unsafe class GameWindow : IDisposable
             SDL_StopTextInput(window);
     }
 
+
     private void HandleWindow(SDL_EventType type, Input input)
     {
         switch (type)
@@ -274,7 +277,8 @@ internal sealed unsafe class GameWindow : IDisposable
                 LiftFinger(input, e.tfinger.fingerID);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                input.TurnWheel(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y);
+                // In the direction that the player has chosen in the system.
+                input.TurnWheel(e.wheel.y);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 if (IsFullScreenKey(e.key))

@@ -49,6 +49,9 @@ internal static class Keys
         SDL_SCANCODE_RSHIFT => Key.RightShift,
         SDL_SCANCODE_LCTRL => Key.LeftControl,
         SDL_SCANCODE_RCTRL => Key.RightControl,
+        // On a Mac, the Command key does what Control does elsewhere.
+        SDL_SCANCODE_LGUI when OperatingSystem.IsMacOS() => Key.LeftControl,
+        SDL_SCANCODE_RGUI when OperatingSystem.IsMacOS() => Key.RightControl,
         SDL_SCANCODE_LALT => Key.LeftAlt,
         SDL_SCANCODE_RALT => Key.RightAlt,
         _ => Key.None,
