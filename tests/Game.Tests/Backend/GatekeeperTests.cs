@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using MorvaneWorld.Tests.Game.Platform;
 
 namespace MorvaneWorld.Tests.Game.Backend;
 
@@ -107,6 +108,22 @@ public class GatekeeperTests
         // Without a known world, the player has lost nothing and is not asked.
         Assert.Equal(knownWorld is null ? (0, 1) : (1, 0), (game.Screens.Count, restarts));
         Assert.All(server.Asked, request => Assert.StartsWith("GET /world ", request));
+    }
+
+    [Fact]
+    public void Server_too_old_to_tell_its_world_is_outdated_and_receives_no_secret()
+    {
+        using var server = new SmallWebServer().Answer("/world", "404 Not Found");
+        var settings = Settings($"{server.Address}");
+        using var game = new ConnectedGame(settings with
+        {
+            Production = settings.Production with { World = new Uri(server.Address, "world"), WorldId = "known" },
+        });
+        game.Module.InitializeModule();
+        game.Until(() => game.Screens.Count > 0);
+
+        Assert.Equal(["outdated"], game.Screens);
+        Assert.Equal(["/world"], server.Asked);
     }
 
     [Fact]
