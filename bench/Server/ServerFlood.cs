@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Server;
@@ -42,7 +43,8 @@ internal static class ServerFlood
         ["reconnect"] = (guest, _) => Connect(guest, guest.Device),
         ["new-player"] = (guest, _) => Connect(guest, $"{Guid.NewGuid()}"),
         ["gatekeeper"] = (guest, _) => Http.GetAsync($"{guest.Web}gatekeeper/{Guid.NewGuid()}"),
-        ["world"] = (guest, _) => Http.GetAsync($"{guest.Web}world/{Guid.NewGuid()}"),
+        ["world"] = (guest, _) => Http.GetAsync($"{guest.Web}world"),
+        ["encryption"] = (guest, _) => Encrypt(guest.Server),
         ["pack"] = (guest, _) => Http.GetAsync($"{guest.Web}packs/s00_monsters_textures_lq_season_shared_assets_all"),
         ["catalogue"] = (guest, _) => Http.GetAsync($"{guest.Web}static-data.json.gz"),
     };
@@ -128,6 +130,14 @@ internal static class ServerFlood
     {
         using var client = new LoadClient(guest.Server, AddressOfGuests);
         await client.Enter(device);
+    }
+
+    private static async Task Encrypt(IPEndPoint server)
+    {
+        using var client = new TcpClient(new IPEndPoint(AddressOfGuests, 0));
+        await client.ConnectAsync(server);
+        await using var encrypted = new SslStream(client.GetStream(), leaveInnerStreamOpen: false, (_, _, _, _) => true);
+        await encrypted.AuthenticateAsClientAsync("any");
     }
 
     private static async Task<Guest> Enter(Guest guest, IEnumerable<long> friends)

@@ -52,17 +52,23 @@ internal sealed class Encryption : IDisposable
     public async Task<Stream> Open(Connection connection, CancellationToken limit)
     {
         var socket = connection.Socket;
-        var plain = new StreamInTurns(connection, handshakes);
+        var client = Sender.At(connection.From);
+        var plain = new StreamInTurns(socket, handshakes, client);
         await socket.ReceiveAsync(Memory<byte>.Empty, limit);
         var first = new byte[1];
         if (socket.Receive(first, SocketFlags.Peek) == 0 || first[0] != FirstOfHandshake)
             return plain;
         var encrypted = new SslStream(plain);
+        // A connection that was closed for a new one must not go on waiting: the server accepts none while many are closing.
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(limit, connection.Closing);
         try
         {
             plain.TakesTurns = true;
-            await encrypted.AuthenticateAsServerAsync(options, limit);
+            // Begins in the queue, so that every step has ended when the next one is taken from it.
+            await await handshakes.Run(client, () => encrypted.AuthenticateAsServerAsync(options, end.Token), end.Token);
             plain.TakesTurns = false;
+            // Whatever follows must not run in the queue: a client can send its first requests with the end of the handshake.
+            await Task.Yield();
             return encrypted;
         }
         catch (Exception e)
@@ -87,26 +93,34 @@ internal sealed class Encryption : IDisposable
     }
 
     /// <summary>
-    /// During a handshake, each answer is calculated in a queue, so that strangers who begin many delay no player. It takes milliseconds, or a
-    /// hundred if the client wants it.
+    /// During a handshake, what is received is handled in a queue. An answer takes milliseconds to calculate, or a hundred if the client chooses
+    /// so, and strangers who begin many handshakes must delay no player.
     /// </summary>
-    private sealed class StreamInTurns(Connection connection, SerialQueue queue) : NetworkStream(connection.Socket)
+    private sealed class StreamInTurns(Socket socket, SerialQueue queue, Sender client) : NetworkStream(socket)
     {
         public bool TakesTurns { get; set; }
 
-        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default) =>
-            TakesTurns ? new(ReadInTurn(buffer, cancellationToken)) : base.ReadAsync(buffer, cancellationToken);
-
-        private async Task<int> ReadInTurn(Memory<byte> buffer, CancellationToken cancellation)
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default)
         {
-            var count = await base.ReadAsync(buffer, cancellation).ConfigureAwait(false);
-            // Without the option to continue elsewhere, whoever waits for this calculates inside the queue.
-            var turn = new TaskCompletionSource();
-            // A connection that was closed for a new one must not go on waiting: the server accepts none while many are closing.
-            _ = queue.Run(Sender.At(connection.From), turn.SetResult, connection.Closing).ContinueWith(_ => turn.TrySetCanceled());
-            await turn.Task.ConfigureAwait(false);
-            cancellation.ThrowIfCancellationRequested();
-            return count;
+            if (!TakesTurns)
+                return base.ReadAsync(buffer, cancellationToken);
+            // Whoever waits for it goes on inside the call that sets the result.
+            var received = new TaskCompletionSource<int>();
+            _ = ReadInTurn();
+            return new(received.Task);
+
+            async Task ReadInTurn()
+            {
+                try
+                {
+                    var count = await base.ReadAsync(buffer, cancellationToken).ConfigureAwait(false);
+                    await queue.Run(client, () => received.SetResult(count), cancellationToken).ConfigureAwait(false);
+                }
+                catch (Exception e)
+                {
+                    received.TrySetException(e);
+                }
+            }
         }
     }
 }
