@@ -98,13 +98,7 @@ internal sealed partial class PlayerStore : IDisposable
     /// </summary>
     public bool TryReopen()
     {
-        if (!backup.IsRunning && (mustReopen || backup.HasFoundDamage || clock.GetElapsedTime(lastLook) > TimeBetweenLooks))
-        {
-            lastLook = clock.GetTimestamp();
-            mustReopen |= replacement.TryUndo() || backup.HasFoundDamage;
-            backup.HasFoundDamage = false;
-        }
-
+        LookForOtherPrograms();
         if (!mustReopen)
             return false;
         try
@@ -205,6 +199,18 @@ internal sealed partial class PlayerStore : IDisposable
         if (!replacement.TryUndo() && mustReopen)
             file.Abandon();
         file.Dispose();
+    }
+
+    /// <summary>They may have replaced the file, or written into it.</summary>
+    private void LookForOtherPrograms()
+    {
+        var isDue = mustReopen || backup.HasFoundDamage || clock.GetElapsedTime(lastLook) > TimeBetweenLooks;
+        if (!isDue || backup.IsRunning)
+            return;
+        lastLook = clock.GetTimestamp();
+        if (replacement.TryUndo() || backup.HasFoundDamage)
+            mustReopen = true;
+        backup.HasFoundDamage = false;
     }
 
     /// <summary>Reads the state of the file, as at each start. Returns its <see cref="ReceiptKey"/>.</summary>

@@ -61,6 +61,25 @@ internal sealed class StoreCopies(string path, TimeProvider clock, Action<string
         File.Move(Unfinished, Latest, overwrite: true);
     }
 
+    /// <summary>Copies, then renames, so that a full disk or a crash cannot leave a partial file under the name of the database.</summary>
+    /// <param name="copyTo">Creates a file with this name. There must be no database when it returns.</param>
+    public void Restore(Action<string> copyTo)
+    {
+        try
+        {
+            // Not overwritten, because it may be a link to another file.
+            File.Delete(UnfinishedRestore);
+            copyTo(UnfinishedRestore);
+            File.Move(UnfinishedRestore, file);
+        }
+        catch
+        {
+            // Players need the space of a part.
+            TryDelete(UnfinishedRestore);
+            throw;
+        }
+    }
+
     /// <summary>Returns the new name of the latest copy.</summary>
     public string SetLatestAside()
     {

@@ -29,7 +29,7 @@ internal static class StoreRecovery
         // A link could lead to a device that never ends.
         foreach (var copy in copies.Where(copy => new FileInfo(copy) is { Length: > 0, LinkTarget: null }))
         {
-            Restore(copy);
+            files.Restore(target => File.Copy(copy, target));
             if (TryOpen() is { } restored)
             {
                 report(new(StorageEventKind.Restored, file));
@@ -43,23 +43,6 @@ internal static class StoreRecovery
         copies.ForEach(SetAside);
         report(new(StorageEventKind.Lost, file));
         return new PlayerStore(file, report, log, clock);
-
-        // Copies, then renames, so that a full disk or a crash cannot leave a partial file under the real name.
-        void Restore(string copy)
-        {
-            try
-            {
-                // Not overwritten, because it may be a link to another file.
-                File.Delete(files.UnfinishedRestore);
-                File.Copy(copy, files.UnfinishedRestore);
-                File.Move(files.UnfinishedRestore, file);
-            }
-            catch
-            {
-                StoreCopies.TryDelete(files.UnfinishedRestore);
-                throw;
-            }
-        }
 
         PlayerStore? TryOpen()
         {

@@ -30,11 +30,14 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Store
             using var start = StoreRecovery.BeginStart(file.Path);
             // Another server may have opened the other file.
             file.RequireUnused();
-            var aside = StoreFile.NameAside(file.Path, "replaced");
-            Copy(isOverwritten, aside);
-            if (File.Exists(file.Path))
-                File.Move(file.Path, aside);
-            File.Move(copies.UnfinishedRestore, file.Path);
+            copies.Restore(copy =>
+            {
+                Copy(isOverwritten, copy);
+                var aside = StoreFile.NameAside(file.Path, "replaced");
+                WriteNote(copy, aside);
+                if (File.Exists(file.Path))
+                    File.Move(file.Path, aside);
+            });
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
@@ -59,32 +62,28 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Store
     }
 
     /// <param name="isOverwritten">Then only the last backup is left of what was open.</param>
-    /// <param name="aside">The name that the other file will get.</param>
-    private void Copy(bool isOverwritten, string aside)
+    private void Copy(bool isOverwritten, string copy)
     {
-        var copy = copies.UnfinishedRestore;
-        File.Delete(copy);
-        try
+        if (isOverwritten)
         {
-            if (isOverwritten)
-                File.Copy(copies.Latest, copy);
-            else
-                file.CopyTo(copy);
-            using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = copy, Pooling = false }.ToString());
-            connection.Open();
-            // Without a journal, which would be played into the next copy if the server was killed here.
-            foreach (var text in (string[])["PRAGMA journal_mode = OFF", $"INSERT OR REPLACE INTO secrets VALUES ('{Note}', $aside)"])
-            {
-                using var command = new SqliteCommand(text, connection);
-                command.Parameters.AddWithValue("$aside", aside);
-                command.ExecuteNonQuery();
-            }
+            File.Copy(copies.Latest, copy);
+            return;
         }
-        catch
+
+        copies.TryMakeRoomFor(RandomAccess.GetLength(file.Content));
+        file.CopyTo(copy);
+    }
+
+    private static void WriteNote(string copy, string aside)
+    {
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = copy, Pooling = false }.ToString());
+        connection.Open();
+        // Without a journal, which would be played into the next copy if the server was killed here.
+        foreach (var text in (string[])["PRAGMA journal_mode = OFF", $"INSERT OR REPLACE INTO secrets VALUES ('{Note}', $aside)"])
         {
-            // Players need the space of a part.
-            StoreCopies.TryDelete(copy);
-            throw;
+            using var command = new SqliteCommand(text, connection);
+            command.Parameters.AddWithValue("$aside", aside);
+            command.ExecuteNonQuery();
         }
     }
 }
