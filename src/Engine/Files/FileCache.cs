@@ -18,7 +18,7 @@ public sealed class FileCache(string folder, string version)
         try
         {
             var path = PathOf(name);
-            var bytes = File.Exists(path) ? File.ReadAllBytes(path) : [];
+            var bytes = IsFile(path) ? File.ReadAllBytes(path) : [];
             if (bytes.Length <= HashSize || !SHA256.HashData(bytes.AsSpan(HashSize)).AsSpan().SequenceEqual(bytes.AsSpan(0, HashSize)))
                 return null;
             using var reader = new BinaryReader(new MemoryStream(bytes, HashSize, bytes.Length - HashSize));
@@ -40,7 +40,7 @@ public sealed class FileCache(string folder, string version)
         try
         {
             var path = PathOf(name);
-            if (!File.Exists(path))
+            if (!IsFile(path))
                 return null;
             using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 1 << 16);
             var hash = new byte[HashSize];
@@ -98,6 +98,9 @@ public sealed class FileCache(string folder, string version)
         reader.BaseStream.Position = Aligned(reader.BaseStream.Position);
         return isThis;
     }
+
+    /// <summary>Not a link, which somebody else may have packed with the folder. It could lead to a device that never ends.</summary>
+    private static bool IsFile(string path) => new FileInfo(path) is { Exists: true, LinkTarget: null };
 
     private string PathOf(string name) => Path.Combine(folder, name);
 }

@@ -108,6 +108,14 @@ public static class SafeFile
 
     private static string Previous(string path) => path + ".previous";
 
+    /// <summary>As many bytes as the file has. It may be a link to a device that never ends, of which one byte is read.</summary>
+    private static byte[] ReadAll(string path)
+    {
+        using var file = File.OpenRead(path);
+        var bytes = new byte[Math.Max(1, file.Length)];
+        return bytes[..file.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false)];
+    }
+
     private static T? ReadOne<T>(string path, Func<byte[], T?> read, bool mustOpen)
         where T : class
     {
@@ -116,7 +124,7 @@ public static class SafeFile
         byte[] bytes;
         try
         {
-            bytes = File.ReadAllBytes(path);
+            bytes = ReadAll(path);
         }
         catch (Exception exception) when (!mustOpen && exception is IOException or UnauthorizedAccessException)
         {

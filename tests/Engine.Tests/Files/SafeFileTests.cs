@@ -85,6 +85,17 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
+    public void Link_to_an_endless_device_is_damaged()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There is no such device.");
+        SafeFile.Write(Place, "41");
+        File.Move(Place, Place + ".previous");
+        File.CreateSymbolicLink(Place, "/dev/zero");
+
+        Assert.Equal("41", SafeFile.Read(Place, bytes => bytes[0] == 0 ? null : Encoding.UTF8.GetString(bytes), orPrevious: true));
+    }
+
+    [Fact]
     public void Link_is_replaced_and_its_content_not_copied()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Links need special rights.");
