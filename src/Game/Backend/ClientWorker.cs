@@ -328,10 +328,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     /// <param name="isRetried">If not, it may be lost, so its acknowledgements are repeated with the next request.</param>
     private byte[] Pack(long id, IMethodMessageRequest request, bool isRetried = true)
     {
-        // The server forgets acknowledged responses, and would execute their requests again. Later responses wait too, to keep the order.
-        var saved = unanswered.SavedIds.ToHashSet();
-        var most = unanswered.IsFileOutdated ? 0 : MaxAcknowledgements;
-        long[] acknowledged = [.. received.TakeWhile(response => !saved.Contains(response)).Take(most)];
+        long[] acknowledged = [.. unanswered.Acknowledgeable(received).Take(MaxAcknowledgements)];
         if (isRetried)
             received.RemoveAll(acknowledged.ToHashSet().Contains);
         var envelope = new ApiMessage { Type = ApiMessageType.REQUEST, Received = acknowledged, Id = id, MethodId = (int)request.GetMethodId() };

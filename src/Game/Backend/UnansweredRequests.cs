@@ -21,12 +21,6 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
     private bool isPlayerDeleted;
     private bool isStartCounted;
 
-    /// <summary>The requests that the next start would send if the game was killed now, unless <see cref="IsFileOutdated"/>.</summary>
-    public IEnumerable<long> SavedIds => saved.Select(request => request.Id);
-
-    /// <summary>Whether the next start may also send others, because the disk refuses to change their file.</summary>
-    public bool IsFileOutdated => files.IsAnyOutdated;
-
     /// <summary>
     /// Whether the request was made before this start. Nobody waits for its response, and the player's state is requested after it.
     /// </summary>
@@ -82,6 +76,16 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
             if (id == firstOfThisStart)
                 CountStart(requests.Count);
         }
+    }
+
+    /// <summary>
+    /// The first of the received responses that may be acknowledged. The server forgets these, and would execute their requests again if the game
+    /// was killed now and the next start sent them. If the disk refuses to change the file, that can be any.
+    /// </summary>
+    public IEnumerable<long> Acknowledgeable(IEnumerable<long> received)
+    {
+        var saved = this.saved.Select(request => request.Id).ToHashSet();
+        return files.IsAnyOutdated ? [] : received.TakeWhile(response => !saved.Contains(response));
     }
 
     /// <summary>The server closes each connection at once. It may do so at each start because of the first request, and nobody could play.</summary>
