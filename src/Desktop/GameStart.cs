@@ -79,7 +79,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
         catch (UnsupportedExtractException unsupported) when (!options.Yes)
         {
             // The game tells the player when its map is loaded.
-            Log.Print(unsupported);
+            Log.Failure(unsupported);
             Restart(() => WorldMap.OpenSubstitute(options.Seed ?? 0));
         }
         catch (Exception exception)
@@ -90,7 +90,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
                 return;
             }
 
-            Log.Print(exception);
+            Log.Failure(exception);
             var reason = IsExpected(exception)
                 ? exception.Message
                 : $"The game made a mistake while it read {file}, which may be undamaged. The log says more: {exception.Message}";
@@ -122,7 +122,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
     {
         ExitCode = 1;
         if (IsExpected(exception))
-            Log.Print(exception);
+            Log.Failure(exception);
         else
             Log.Exception(exception, "the start of the game");
         // With --yes, nobody could close the message.

@@ -84,7 +84,7 @@ try
 }
 catch (Exception exception) when (GameStart.IsExpected(exception))
 {
-    Log.Print(exception);
+    Log.Failure(exception);
     ShowError(exception.Message);
     return 1;
 }

@@ -60,7 +60,7 @@ public static partial class Log
         Unclean().Replace(entry.ReplaceLineEndings(), static found => found.Value == "\n" ? "\n| " : "\uFFFD");
 
     /// <summary>Prints the message alone, for an error that the player can understand. The log file also gets its stack.</summary>
-    public static void Print(Exception exception)
+    public static void Failure(Exception exception)
     {
         Written?.Invoke(new(LogLevel.Error, "the player sees this message", exception));
         Print(exception.Message);
