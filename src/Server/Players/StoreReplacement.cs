@@ -48,8 +48,21 @@ internal sealed class StoreReplacement(StoreFile file, StoreCopies copies, Store
     }
 
     /// <summary>Returns the name of a file that was set aside, once. Not earlier than now, because the game may have been about to end.</summary>
-    public static string? TakeNote(StoreFile file) =>
-        file.Scalar($"DELETE FROM secrets WHERE name = '{Note}' RETURNING CAST(value AS TEXT)") is string aside && File.Exists(aside) ? aside : null;
+    public static string? TakeNote(StoreFile file)
+    {
+        if (file.Scalar($"SELECT CAST(value AS TEXT) FROM secrets WHERE name = '{Note}'") is not string aside)
+            return null;
+        try
+        {
+            file.Run($"DELETE FROM secrets WHERE name = '{Note}'");
+        }
+        catch (SqliteException)
+        {
+            // The disk is full. The next start tells it again.
+        }
+
+        return File.Exists(aside) ? aside : null;
+    }
 
     /// <summary>A later state is left alone: somebody has played on another computer while the game rested here.</summary>
     private bool IsReplaced()
