@@ -40,6 +40,16 @@ internal sealed class SerialQueue(bool favoursOldest = false) : IDisposable
     private bool isBusy;
     private bool isClosed;
 
+    /// <summary>How many work items wait.</summary>
+    public int Length
+    {
+        get
+        {
+            lock (gate)
+                return waiting.Count;
+        }
+    }
+
     /// <summary>The task completes with the result or the exception of the work.</summary>
     /// <param name="cancel">Takes the work out of the queue, unless it has begun.</param>
     public Task<T> Run<T>(Sender sender, Func<T> work, CancellationToken cancel = default)

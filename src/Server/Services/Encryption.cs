@@ -15,8 +15,14 @@ internal sealed class Encryption : IDisposable
     /// <summary>The first byte of a TLS connection. Neither a frame nor an HTTP request begins with it.</summary>
     private const byte FirstOfHandshake = 0x16;
 
+    /// <summary>From then on, clients cannot choose a key exchange that takes a hundred milliseconds.</summary>
+    private const int Crowd = 10;
+
     private readonly SerialQueue handshakes = new();
     private readonly SslServerAuthenticationOptions options;
+
+    /// <summary>With TLS 1.2, a certificate like this one allows only fast key exchanges, but each connection takes a round trip more.</summary>
+    private readonly SslServerAuthenticationOptions optionsForCrowd;
 
     private Encryption(byte[] privateKey)
     {
@@ -28,7 +34,9 @@ internal sealed class Encryption : IDisposable
             .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.MaxValue);
         // Windows refuses a key that was never stored, and macOS one that cannot be exported.
         var certificate = X509CertificateLoader.LoadPkcs12(signed.Export(X509ContentType.Pkcs12), null, X509KeyStorageFlags.Exportable);
-        options = new() { ServerCertificateContext = SslStreamCertificateContext.Create(certificate, null, offline: true) };
+        var context = SslStreamCertificateContext.Create(certificate, null, offline: true);
+        options = new() { ServerCertificateContext = context };
+        optionsForCrowd = new() { ServerCertificateContext = context, EnabledSslProtocols = SslProtocols.Tls12 };
     }
 
     public byte[] PublicKey { get; }
@@ -65,7 +73,10 @@ internal sealed class Encryption : IDisposable
         {
             plain.TakesTurns = true;
             // Begins in the queue, so that every step has ended when the next one is taken from it.
-            await await handshakes.Run(client, () => encrypted.AuthenticateAsServerAsync(options, end.Token), end.Token);
+            await await handshakes.Run(
+                client,
+                () => encrypted.AuthenticateAsServerAsync(handshakes.Length < Crowd ? options : optionsForCrowd, end.Token),
+                end.Token);
             plain.TakesTurns = false;
             // Whatever follows must not run in the queue: a client can send its first requests with the end of the handshake.
             await Task.Yield();
