@@ -79,7 +79,7 @@ public sealed class CameraController : Component
     public void WrapRotation0360() => targetRotation = Angles.Wrap(targetRotation);
 
     /// <param name="overdragBoost">Reduces the slowdown beyond the threshold.</param>
-    /// <param name="isNewMovement">If not, the zoom stops at the threshold, unless the movement began there.</param>
+    /// <param name="isNewMovement">If not, as within a swipe, the zoom stops at the threshold unless the movement began there.</param>
     public void Zoom(float value, float overdragBoost = 1, bool isNewMovement = true)
     {
         reset = false;
@@ -89,7 +89,7 @@ public sealed class CameraController : Component
             value *= settings.OverdragMultiplier * overdragBoost;
         else if (targetZoom + value > settings.OverdragThreshold)
             thresholdReachedTime = Now;
-        SetZoom(MathF.Min(targetZoom + value, canPassThreshold ? 1 : settings.OverdragThreshold));
+        SetZoom(isNewMovement || canPassThreshold ? targetZoom + value : MathF.Min(targetZoom + value, settings.OverdragThreshold));
         if (value != 0)
             HoldZoom();
     }

@@ -11,7 +11,7 @@ public interface ICameraZoomInput
     /// <summary>Seconds for which the zoom counts as held after a step. The view returns only afterwards.</summary>
     float HoldTime => 0;
 
-    /// <summary>Whether a movement begins with this step. Only one that begins at the threshold can pass it.</summary>
+    /// <summary>Whether a movement begins with this step. A swipe passes the threshold only if it begins there.</summary>
     bool IsNewMovement => true;
 
     bool CanBeZoomed();
