@@ -5,8 +5,8 @@ using MorvaneWorld.Server.Players;
 namespace MorvaneWorld.Tests.Server;
 
 /// <summary>
-/// The folder Databases has a database of each earlier version, as its server has saved it. In each, one player with the device of the tests was
-/// given 1000 gold by request 7. Before a new migration is released, add a database of the version before it.
+/// The folder Databases has a database of each version, as its server has saved it. In each, one player with the device of the tests was given 1000
+/// gold by request 7. Add one with each new migration. The latest also shows whether a new SQLite would write other texts into the schema.
 /// </summary>
 public sealed class MigrationTests : IDisposable
 {
@@ -21,6 +21,7 @@ public sealed class MigrationTests : IDisposable
     [InlineData(1, 130, 325)]
     [InlineData(2, 250, 250)]
     [InlineData(3, 325, 325)]
+    [InlineData(4, 325, 325)]
     public void Older_database_keeps_its_responses_and_its_bags_grow_like_new_ones(int version, int size, int expected)
     {
         Open(version, $"UPDATE parts SET data = CAST(json_set(CAST(data AS TEXT), '$.Size', {size}) AS BLOB) WHERE name = 'Bag'");

@@ -21,9 +21,6 @@ public sealed class StorageTests : IDisposable
         ["overwritten"] = file => File.WriteAllText(file, new string('x', 20_000)),
         ["one part broken"] = file => Assert.NotNull(
             Run(file, "UPDATE parts SET data = CAST('{\"Items' AS BLOB) WHERE name = 'Bag' RETURNING name")),
-        ["with a trigger"] = file => Run(file, "CREATE TRIGGER stranger BEFORE INSERT ON answers BEGIN DELETE FROM parts; END"),
-        ["with a view"] = file => Run(file, "ALTER TABLE answers RENAME TO others; CREATE VIEW answers AS SELECT * FROM others"),
-        ["with an expression"] = file => Run(file, "CREATE INDEX stranger ON parts (hex(data))"),
     };
 
     private readonly List<StorageEventKind> events = [];
@@ -73,12 +70,46 @@ public sealed class StorageTests : IDisposable
         var contacts = File.ReadAllBytes(elsewhere.File("contacts"));
         File.Delete(Database);
         File.CreateSymbolicLink(Database, elsewhere.File("contacts"));
+        Assert.Throws<OtherSchemaException>(server.Restart);
+        File.Delete(Database);
         File.CreateSymbolicLink(Copies.UnfinishedRestore, letter);
         server.Restart();
         Assert.Equal("Ada", StoredName());
         Assert.Equal([StorageEventKind.Restored], events);
         Assert.Equal("Dear aunt", File.ReadAllText(letter));
         Assert.Equal(contacts, File.ReadAllBytes(elsewhere.File("contacts")));
+    }
+
+    /// <summary>Somebody may have added it on purpose. In a folder from somebody else, it could run forever.</summary>
+    [Theory]
+    [InlineData("CREATE TRIGGER stranger BEFORE INSERT ON answers BEGIN DELETE FROM parts; END")]
+    [InlineData("ALTER TABLE answers RENAME TO others; CREATE VIEW stranger AS SELECT * FROM others")]
+    [InlineData("CREATE INDEX stranger ON parts (hex(data))")]
+    public void Database_with_another_schema_ends_the_start_and_stays_but_a_copy_is_passed_over(string change)
+    {
+        PlayAndStop();
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        server.Restart();
+        PlayAndStop();
+        Run(Database, change);
+        var files = Directory.GetFiles(server.Options.PlayersFolder).Order();
+        Assert.Contains("\"stranger\"", Assert.Throws<OtherSchemaException>(server.Restart).Message);
+        Assert.Equal(files, Directory.GetFiles(server.Options.PlayersFolder).Order());
+
+        File.Move(Database, Copies.Latest, overwrite: true);
+        server.Restart();
+        Assert.Equal("Ada", StoredName());
+        Assert.Equal([StorageEventKind.Restored], events);
+    }
+
+    /// <summary>Each start asks the latest copy for its number, in whatever folder.</summary>
+    [Fact]
+    public void No_expression_of_a_copy_is_calculated()
+    {
+        using var folder = new TestFolder();
+        var copy = folder.File("players.db.backup");
+        Run(copy, "CREATE TABLE secrets (name, value AS (hex(name))); INSERT INTO secrets VALUES ('receipts')");
+        Assert.Null(StoreContent.Identify(copy));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Data;
 using System.Globalization;
 using System.Text;
 using Microsoft.Data.Sqlite;
@@ -7,10 +8,12 @@ namespace MorvaneWorld.Server.Players;
 /// <summary>The tables of the database, with what is read and written there.</summary>
 internal sealed partial class PlayerStore
 {
+    public const string SecretsTable = "CREATE TABLE secrets (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID";
+
     /// <summary>Schema migrations. An older file runs the missing ones; released migrations must never change.</summary>
     private static readonly string[] Versions =
     [
-        """
+        $"""
         CREATE TABLE players (id INTEGER PRIMARY KEY, created INTEGER NOT NULL);
         CREATE TABLE keys (
             kind INTEGER NOT NULL, hash BLOB NOT NULL, player INTEGER NOT NULL REFERENCES players (id) ON DELETE CASCADE,
@@ -22,7 +25,7 @@ internal sealed partial class PlayerStore
         CREATE TABLE answers (
             player INTEGER NOT NULL REFERENCES players (id) ON DELETE CASCADE, request INTEGER NOT NULL, frames BLOB NOT NULL,
             PRIMARY KEY (player, request)) WITHOUT ROWID;
-        CREATE TABLE secrets (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
+        {SecretsTable};
         """,
         // New players now start with 250 instead of 100 places, and each larger bag adds 25 instead of 10. Existing players get the same.
         """
@@ -160,22 +163,30 @@ internal sealed partial class PlayerStore
     }
 
     /// <summary>
-    /// Anything else counts as damaged. In a file from somebody else, a trigger, a view or an expression could run forever, and a link could lead to
-    /// the database of another program.
+    /// SQLite would run what else is in the file. If somebody else has packed it, a trigger, a view or an expression could run forever, and a link
+    /// could lead to the database of another program.
     /// </summary>
     /// <param name="version">By default the latest.</param>
+    /// <exception cref="OtherSchemaException">It has other tables, indexes, triggers or views than the migrations create.</exception>
     public static void RequireOwnSchema(SqliteConnection connection, int? version = null)
+    {
+        using var own = new SqliteConnection("Data Source=:memory:");
+        own.Open();
+        var others = ReadSchema(own, string.Concat(Versions.Take(version ?? Versions.Length)));
+        others.SymmetricExceptWith(ReadSchema(connection));
+        if (others.Count > 0)
+            throw new OtherSchemaException(connection.DataSource, others.Select(static other => other.Name));
+    }
+
+    private static HashSet<(string Name, string Definition)> ReadSchema(SqliteConnection connection, string migrations = "")
     {
         // Without spaces, so that a migration can be indented differently one day, and without the statistics of other programs.
         const string schema = """
-            SELECT group_concat(replace(replace(sql, ' ', ''), char(10), ''), ';') FROM (SELECT sql FROM sqlite_schema ORDER BY sql)
+            SELECT json_quote(substr(name, 1, 40)), replace(replace(sql, ' ', ''), char(10), '') FROM sqlite_schema
             WHERE sql NOT IN ('CREATE TABLE sqlite_stat1(tbl,idx,stat)', 'CREATE TABLE sqlite_stat4(tbl,idx,neq,nlt,ndlt,sample)')
             """;
-        using var expected = new SqliteConnection("Data Source=:memory:");
-        expected.Open();
-        using var command = new SqliteCommand($"{string.Concat(Versions.Take(version ?? Versions.Length))} {schema}", expected);
-        using var found = new SqliteCommand(schema, connection);
-        if (!Equals(command.ExecuteScalar(), found.ExecuteScalar()))
-            throw new InvalidDataException("It has other tables, indexes, triggers or views than those of this game.");
+        using var command = new SqliteCommand(migrations + schema, connection);
+        using var rows = command.ExecuteReader();
+        return [.. rows.Cast<IDataRecord>().Select(static row => (row.GetString(0), row.GetString(1)))];
     }
 }

@@ -92,9 +92,9 @@ internal sealed class StoreBackup(
             file.CopyTo(copies.Unfinished);
             using (var copy = StoreContent.Open(copies.Unfinished))
             {
-                StoreContent.Check(copy);
                 if (StoreContent.Identify(copy) != Checkpointed)
                     throw new InvalidDataException("Another program has written over them.");
+                StoreContent.Check(copy);
             }
 
             copies.Finish();

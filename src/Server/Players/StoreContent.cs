@@ -51,8 +51,8 @@ internal static class StoreContent
     /// <summary>Returns the world, and the number of its last backup, which is 0 in an earlier version.</summary>
     public static (string World, long Number)? Identify(SqliteConnection connection)
     {
-        // In a file from somebody else, it could be a view that never ends.
-        if (Ask(connection, "SELECT type FROM sqlite_schema WHERE name = 'secrets'") is not "table")
+        // In a file from somebody else, it could be a view or an expression that never ends.
+        if (Ask(connection, "SELECT sql FROM sqlite_schema WHERE name = 'secrets'") is not PlayerStore.SecretsTable)
             return null;
         return Ask(connection, "SELECT hex(value) FROM secrets WHERE name = 'receipts'") is string world
             ? (world, Ask(connection, "SELECT value FROM secrets WHERE name = 'backup'") as long? ?? 0)

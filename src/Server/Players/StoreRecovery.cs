@@ -30,7 +30,7 @@ internal static class StoreRecovery
         foreach (var copy in copies.Where(copy => new FileInfo(copy) is { Length: > 0, LinkTarget: null }))
         {
             files.Restore(target => File.Copy(copy, target));
-            if (TryOpen() is { } restored)
+            if (TryOpen(isCopy: true) is { } restored)
             {
                 report(new(StorageEventKind.Restored, file));
                 return restored;
@@ -44,13 +44,13 @@ internal static class StoreRecovery
         report(new(StorageEventKind.Lost, file));
         return new PlayerStore(file, report, log, clock);
 
-        PlayerStore? TryOpen()
+        PlayerStore? TryOpen(bool isCopy = false)
         {
             try
             {
                 return new PlayerStore(file, report, log, clock);
             }
-            catch (Exception e) when (IsDamage(e))
+            catch (Exception e) when (IsDamage(e) || isCopy && e is OtherSchemaException)
             {
                 log($"{file} is damaged: {e.Message}");
                 return null;
