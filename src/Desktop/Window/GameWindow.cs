@@ -224,7 +224,6 @@ internal sealed unsafe class GameWindow : IDisposable
             SDL_StopTextInput(window);
     }
 
-
     private void HandleWindow(SDL_EventType type, Input input)
     {
         switch (type)

@@ -15,23 +15,25 @@ internal static unsafe class MouseReports
     private const int ExtensionEvent = 35;
     private const int ButtonPress = 4;
     private const int ButtonRelease = 5;
+    private const int Motion = 6;
     private const int FirstWheelButton = 4;
 
-    private static bool isPen;
+    /// <summary>The device that has moved last, and the last one that SDL takes for a pen.</summary>
+    private static int moved, pen = -1;
 
     /// <summary>Has no effect on other window systems.</summary>
     public static void FilterDuplicates()
     {
         SDL_SetX11EventHook(&IsWanted, 0);
-        SDL_AddEventWatch(&NoteDevice, 0);
+        SDL_AddEventWatch(&NotePen, 0);
     }
 
-    /// <summary>SDL calls it while it reads a movement, so before it reads the press that follows.</summary>
+    /// <summary>SDL calls it while it reads the movement that <see cref="IsWanted"/> has just let through.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static SDLBool NoteDevice(nint data, SDL_Event* sent)
+    private static SDLBool NotePen(nint data, SDL_Event* sent)
     {
-        if (sent->Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION)
-            isPen = sent->motion.which == SDL_PEN_MOUSEID;
+        if (sent->Type == SDL_EventType.SDL_EVENT_PEN_MOTION)
+            pen = moved;
         return true;
     }
 
@@ -39,8 +41,16 @@ internal static unsafe class MouseReports
     private static SDLBool IsWanted(nint data, nint received)
     {
         var report = (Report*)received;
-        return isPen || report->Type != ExtensionEvent || report->Kind is not (ButtonPress or ButtonRelease)
-            || report->Details is null || report->Details->Device != report->Details->Source || report->Details->Button >= FirstWheelButton;
+        if (report->Type != ExtensionEvent || report->Kind is not (ButtonPress or ButtonRelease or Motion) || report->Details is null)
+            return true;
+        var details = report->Details;
+        if (report->Kind == Motion)
+        {
+            moved = details->Source;
+            return true;
+        }
+
+        return details->Source == pen || details->Device != details->Source || details->Button >= FirstWheelButton;
     }
 
     [StructLayout(LayoutKind.Sequential)]
