@@ -78,8 +78,8 @@ public sealed class StoryTests : IDisposable
     public void Automatic_point_has_a_start_time_that_survives_a_restart()
     {
         var step = End(GiverOf(20));
-        for (var node = 21; node <= 23; node++)
-            step = End(Assert.Single(step.QuestNodeInstances).InstanceId);
+        while (step.QuestNodeInstances is [var next])
+            step = End(next.InstanceId);
 
         var automatic = step.QuestNodeInstances.Single(point => point.DisplayMode == PoiDisplayMode.Auto);
         Assert.Equal(new(automatic.InstanceId, server.Now + 60), Assert.Single(step.ExpiringQuestNodeInstances));

@@ -126,10 +126,10 @@ internal sealed partial class DataCheck
         Items(data.ItemPlayerModifiers, row => (row.ItemTypeId, row.ItemId));
         Refer(data.ItemPlayerModifiers, row => row.PlayerModifierId, modifiers, "modifier");
         Refer(data.SummoningScrollsPlayerModifiers, row => row.PlayerModifierId, modifiers, "modifier");
-        Refer<Container.StandardItem>([.. data.Consumables, .. data.Potions, .. data.Oils], row => row.Id,
-            data.ItemPlayerModifiers.Select(row => row.ItemId), "the modifier of item");
-        Refer(data.SummoningScrolls, row => row.Id,
-            data.SummoningScrollsPlayerModifiers.Select(row => row.SummoningScrollId), "the modifier of scroll");
+        Require<Container.StandardItem>([.. data.Consumables, .. data.Potions, .. data.Oils], row => row.Id,
+            data.ItemPlayerModifiers.Select(row => row.ItemId), "item_player_modifiers");
+        Require(data.SummoningScrolls, row => row.Id,
+            data.SummoningScrollsPlayerModifiers.Select(row => row.SummoningScrollId), "summoning_scrolls_player_modifiers");
     }
 
     private void CheckMonsters()
@@ -199,8 +199,8 @@ internal sealed partial class DataCheck
         Refer(data.PassesRewards, row => row.PassRewardTypeId, data.PassesRewardTypes.Select(row => row.Id), "type");
         Items(data.PassesRewards, row => (row.ItemTypeId, row.ItemId));
         Need(data.PassesRewards, row => row.Amount > 0, "gives nothing");
-        Refer(data.Skills, row => row.Id, data.PassesRewards.Where(row => row.ItemTypeId == (int)ItemTypeIds.Skill)
-            .Select(row => row.ItemId), "the level of skill");
+        Require(data.Skills, row => row.Id, data.PassesRewards.Where(row => row.ItemTypeId == (int)ItemTypeIds.Skill)
+            .Select(row => row.ItemId), "passes_rewards");
 
         Refer(data.BasicStatsBundlesConfigurations, row => row.BasicStatId, data.BasicStats.Select(row => row.Id), "statistic");
         Refer(data.BasicStatsBundlesConfigurations, row => row.BasicStatBundleId,

@@ -30,11 +30,11 @@ internal sealed partial class DataCheck
         Need(data.ShopBundlesAvailabilityData, row => row.ConditionType != isMissing || !common.Contains((row.ItemTypeId, row.Value)),
             "offers something to players without an item that everybody owns");
 
-        Refer(data.PackTypes, row => row.Id, tables.Packs.Contents.Select(row => row.PackId), "the contents of pack");
-        Refer(data.Herbs, row => row.Id, tables.Herbs.Yields.Select(row => row.HerbId), "the yield of herb");
-        Refer(data.Herbs, row => row.Id, tables.Herbs.Respawn.Select(row => row.HerbId), "the growth of herb");
-        Refer(data.Herbs, row => row.Id, tables.Herbs.Growth.Select(row => row.HerbId), "the places of herb");
-        Refer(data.Monsters, row => row.Id, tables.Spawns.Monsters.Select(row => row.MonsterId), "the places of monster");
+        Require(data.PackTypes, row => row.Id, tables.Packs.Contents.Select(row => row.PackId), "packs.json: contents");
+        Require(data.Herbs, row => row.Id, tables.Herbs.Yields.Select(row => row.HerbId), "herbs.json: yields");
+        Require(data.Herbs, row => row.Id, tables.Herbs.Respawn.Select(row => row.HerbId), "herbs.json: respawn");
+        Require(data.Herbs, row => row.Id, tables.Herbs.Growth.Select(row => row.HerbId), "herbs.json: growth");
+        Require(data.Monsters, row => row.Id, tables.Spawns.Monsters.Select(row => row.MonsterId), "spawns.json: monsters");
         Refer(tables.Spawns.Monsters, row => row.MonsterId, monsters.Keys, "monster");
         Need(tables.Spawns.Monsters, row => row is { Weight: > 0, NightFactor: > 0, Biome: >= 0 and <= 5 }, "never appears");
         Need(data.Monsters, row => tables.Fights.LootOf(row.FamilyId, row.Rarity).Any(drop => drop.Chance == 100 || row.Rarity == 1),
@@ -55,11 +55,11 @@ internal sealed partial class DataCheck
                 faults.Add($"spawns.json: no time for rarity {rarity}");
         }
 
-        Refer(data.MorvaneRank, row => row.Id, tables.Spawns.Nests.Select(row => row.PlayerRank), "the nests for rank");
+        Require(data.MorvaneRank, row => row.Id, tables.Spawns.Nests.Select(row => row.PlayerRank), "spawns.json: nests");
         Need(tables.Spawns.Summonings, row => row.Common + row.Rare + row.Legendary == 100 && row.Min <= row.Max, "does not add up to 100");
-        Refer(data.SummoningScrolls, row => row.Id, tables.Spawns.Summonings
-            .Where(row => row.ItemTypeId == ItemTypeIds.SummoningScroll).Select(row => row.ItemId), "the guests of scroll");
-        Refer(data.Ingredients, row => row.Id, drops.Where(drop => drop.ItemTypeId == ItemTypeIds.Ingredients)
-            .Select(drop => drop.ItemId), "a source of ingredient");
+        Require(data.SummoningScrolls, row => row.Id, tables.Spawns.Summonings
+            .Where(row => row.ItemTypeId == ItemTypeIds.SummoningScroll).Select(row => row.ItemId), "spawns.json: summonings");
+        Require(data.Ingredients, row => row.Id, drops.Where(drop => drop.ItemTypeId == ItemTypeIds.Ingredients)
+            .Select(drop => drop.ItemId), "fights.json: loot, herbs.json: yields or packs.json: contents");
     }
 }

@@ -112,6 +112,14 @@ internal sealed partial class DataCheck
                 Fault(row, $"refers to {what} {reference(row)}, which does not exist");
     }
 
+    /// <summary>Checks that another table has a row for every row.</summary>
+    private void Require<TRow>(IEnumerable<TRow> rows, Func<TRow, int> id, IEnumerable<int> owners, string table)
+        where TRow : notnull
+    {
+        var known = owners.ToHashSet();
+        Need(rows, row => known.Contains(id(row)), $"needs a row in {table}");
+    }
+
     private void Need<TRow>(IEnumerable<TRow> rows, Func<TRow, bool> sound, string problem)
         where TRow : notnull
     {
