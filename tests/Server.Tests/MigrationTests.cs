@@ -6,7 +6,7 @@ namespace MorvaneWorld.Tests.Server;
 
 /// <summary>
 /// The folder Databases has a database of each version, as its server has saved it. In each, one player with the device of the tests was given 1000
-/// gold by request 7. Add one with each new migration. The latest also shows whether a new SQLite would write other texts into the schema.
+/// gold by request 7. The latest also shows whether a new SQLite would write other texts into the schema.
 /// </summary>
 public sealed class MigrationTests : IDisposable
 {
@@ -54,6 +54,18 @@ public sealed class MigrationTests : IDisposable
         Assert.Equal(1251, client.Ask<AddGoldResponse>(new AddGoldRequest(1), id: 8).Param);
         Assert.Equal(1250, client.Ask<AddGoldResponse>(new AddGoldRequest(1000), id: 7).Param);
         Assert.Equal(1252, client.Ask<AddGoldResponse>(new AddGoldRequest(1), id: 9).Param);
+    }
+
+    [Fact]
+    public void Later_migrations_can_be_tested_with_a_database_of_this_version()
+    {
+        using (var client = TestClient.Enter(server))
+            client.Ask<AddGoldResponse>(new AddGoldRequest(1000), id: 7);
+        server.Running.Dispose();
+        var name = $"version-{PlayerStore.Versions.Length}.db";
+        var copy = Path.Combine(AppContext.BaseDirectory, name);
+        File.Copy(Database, copy, overwrite: true);
+        Assert.True(typeof(MigrationTests).Assembly.GetManifestResourceNames().Contains(name), $"Move {copy} to the folder Databases, and test it above.");
     }
 
     private void Open(int version, string change)

@@ -11,7 +11,7 @@ internal sealed partial class PlayerStore
     public const string SecretsTable = "CREATE TABLE secrets (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID";
 
     /// <summary>Schema migrations. An older file runs the missing ones; released migrations must never change.</summary>
-    private static readonly string[] Versions =
+    internal static readonly string[] Versions =
     [
         $"""
         CREATE TABLE players (id INTEGER PRIMARY KEY, created INTEGER NOT NULL);
