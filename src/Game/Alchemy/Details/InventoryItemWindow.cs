@@ -29,14 +29,6 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     private CountableItemSeeker<Ingredient>? seeker;
     private ExpiringPlayerModifier? cooldown;
 
-    /// <summary>What an action uses up.</summary>
-    private enum Cost
-    {
-        Nothing,
-        Ingredients,
-        Item,
-    }
-
     public required Image Icon { get; init; }
 
     public required Label NameText { get; init; }
@@ -148,31 +140,32 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         }
     }
 
-    private (Action Act, bool IsEnabled, string Term, Cost Cost)? ChooseAction(InventoryItemData data) => data switch
+    private (Action Act, bool IsEnabled, string Term)? ChooseAction(InventoryItemData data) => data switch
     {
         { ShowInteractionButton: false } => null,
-        { Recipe: not null, BrewerInstance: not null } => (CraftItem, data.CanCraft, "UI/PANELS/ALCHEMY/CREATE", Cost.Ingredients),
-        { Item: SummoningScroll scroll } => (UseSummoningScroll, !IsCoolingDown(scroll), "UI/PANELS/ALCHEMY/USE", Cost.Item),
-        { Item: TimedItem item } => (UseConsumable, !modifiers.IsConsumableActive(item), "UI/PANELS/ALCHEMY/USE", Cost.Item),
-        { Item: Pack } => (OpenFriendsPanel, true, "UI/PANEL/FRIENDS/SEND", Cost.Nothing),
-        { Item: Ingredient } when salesController.CanSellItems() => (OpenSalesWindow, true, "UI/PANELS/ALCHEMY/SALES_SELL", Cost.Nothing),
-        { Item: Ingredient } => (OpenManagementWindow, true, "UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE", Cost.Nothing),
+        { Recipe: not null, BrewerInstance: not null } => (CraftItem, data.CanCraft, "UI/PANELS/ALCHEMY/CREATE"),
+        { Item: SummoningScroll scroll } => (UseSummoningScroll, !IsCoolingDown(scroll), "UI/PANELS/ALCHEMY/USE"),
+        { Item: TimedItem item } => (UseConsumable, !modifiers.IsConsumableActive(item), "UI/PANELS/ALCHEMY/USE"),
+        { Item: Pack } => (OpenFriendsPanel, true, "UI/PANEL/FRIENDS/SEND"),
+        { Item: Ingredient } when salesController.CanSellItems() => (OpenSalesWindow, true, "UI/PANELS/ALCHEMY/SALES_SELL"),
+        { Item: Ingredient } => (OpenManagementWindow, true, "UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE"),
         _ => null,
     };
 
-    private void ShowAction((Action Act, bool IsEnabled, string Term, Cost Cost)? action)
+    private void ShowAction((Action Act, bool IsEnabled, string Term)? action)
     {
         ActionButton.Object.ActiveSelf = action is not null;
         // Somebody who reads a recipe at a station has come to brew, while a potion's page may be open only to be read.
-        var usesUp = action?.Cost == Cost.Item;
-        ActionButton.Object.Require<PressedOnPurpose>().Enabled = usesUp || action?.Cost == Cost.Ingredients;
+        var isBrewing = Data?.BrewerInstance is not null;
+        var usesUp = action is not null && !isBrewing && Data?.Item is TimedItem;
+        ActionButton.Object.Require<PressedOnPurpose>().Enabled = usesUp || isBrewing;
         ActionButton.Object.Require<PressedByMainKey>().Enabled = !usesUp;
         CloseButton.Object.Require<PressedByMainKey>().Enabled = usesUp || action is null;
         // A scroll shows its cooldown on the button, and a recipe can be brewed at any time.
         EffectText.ShowOrHide(Data is { Item: TimedItem item and not SummoningScroll, BrewerInstance: null }
             ? DescribeEffect(item, isUsable: usesUp)
             : "");
-        if (action is not var (act, isEnabled, term, _))
+        if (action is not var (act, isEnabled, term))
             return;
         ActionButton.OnClick(() =>
         {
