@@ -242,10 +242,18 @@ internal sealed partial class PlayerStore : IDisposable
         mustReopen |= refused.Cause.Kind != StorageEventKind.DiskFull;
         if (!isFailing)
             report(refused.Cause);
-        // The log uses its space again once it is written into the database. Old copies are deleted only if that was not enough.
-        if (refused.Cause.Kind == StorageEventKind.DiskFull && (isFailing || !TryReuseLog()) && copies.TryMakeRoomForPlayers())
-            TryReuseLog();
+        if (refused.Cause.Kind == StorageEventKind.DiskFull)
+            FreeSpace();
         isFailing = true;
+    }
+
+    /// <summary>The log uses its space again once it is written into the database. Old copies are deleted only if that was not enough.</summary>
+    private void FreeSpace()
+    {
+        if (!isFailing && TryReuseLog())
+            return;
+        if (copies.TryMakeRoomForPlayers())
+            TryReuseLog();
     }
 
     private bool TryReuseLog(bool truncates = false)
