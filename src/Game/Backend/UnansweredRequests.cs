@@ -84,8 +84,8 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
     /// </summary>
     public IEnumerable<long> Acknowledgeable(IEnumerable<long> received)
     {
-        var saved = this.saved.Select(request => request.Id).ToHashSet();
-        return files.IsAnyOutdated ? [] : received.TakeWhile(response => !saved.Contains(response));
+        var savedIds = saved.Select(request => request.Id).ToHashSet();
+        return files.IsAnyOutdated ? [] : received.TakeWhile(response => !savedIds.Contains(response));
     }
 
     /// <summary>The server closes each connection at once. It may do so at each start because of the first request, and nobody could play.</summary>

@@ -31,7 +31,7 @@ public sealed class MailAccountService(Uri address, AccountBox box, DeviceId dev
                     {
                         HttpStatusCode.BadRequest => "UI/SIGN_IN/NO_ADDRESS",
                         HttpStatusCode.Forbidden => "UI/SIGN_IN/REFUSED",
-                        HttpStatusCode.TooManyRequests => "UI/POPUP/MAINTENANCE/MESSAGES/4",
+                        HttpStatusCode.TooManyRequests => $"UI/POPUP/MAINTENANCE/MESSAGES/{MaintenanceMessage.Full}",
                         _ => "UI/SIGN_IN/NO_ANSWER",
                     });
                 }
