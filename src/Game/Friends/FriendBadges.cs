@@ -5,6 +5,9 @@ namespace MorvaneWorld.Friends;
 /// <summary>Keeps one claim badge per player with an open invitation or pack.</summary>
 public sealed class FriendBadges(IReadOnlyList<string> container, SignalBus signalBus)
 {
+    /// <summary>The server names the players, and each badge makes all others slower. Ours allows 100 friends and 50 invitations.</summary>
+    public const int MaxPlayers = 500;
+
     private readonly List<long> players = [];
 
     /// <returns>Whether there are more than before.</returns>
@@ -13,7 +16,7 @@ public sealed class FriendBadges(IReadOnlyList<string> container, SignalBus sign
         var before = players.ToArray();
         foreach (var player in before)
             Remove(player);
-        players.AddRange(waiting);
+        players.AddRange(waiting.Take(MaxPlayers));
         foreach (var player in players)
             signalBus.SafeFire(new RegisterClaimNotificationEvent<string>(container, Key(player)));
         return players.Count > before.Length;

@@ -60,7 +60,7 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
             ShowBanner(Counted("NOTIFICATIONS/GIFTS", news.ReceivedPacks.Count), NotificationType.FriendPack);
         if (hasInvitations && news.ReceivedInvites.Count(announcedInviters.Add) > 0)
             ShowBanner(Counted("NOTIFICATIONS/NEW_FRIENDS", news.ReceivedInvites.Count), NotificationType.FriendInvite);
-        foreach (var player in news.SentInvitesAccepted)
+        foreach (var player in news.SentInvitesAccepted.Take(FriendBadges.MaxPlayers))
             signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>(Keys.Preset.FriendNotifContainerIds, FriendBadges.Key(player)));
         if (news.SentInvitesAccepted.Count > 0)
             ShowBanner(Texts.Translate("NOTIFICATIONS/FRIEND_ACCEPT"), NotificationType.NewFriend);

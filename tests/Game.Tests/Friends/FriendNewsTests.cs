@@ -32,6 +32,28 @@ public sealed class FriendNewsTests : IClientWorker
         Assert.Equal((3, 1), (shown, waiting.Count));
     }
 
+    /// <summary>With 100,000 of them, the game did not respond any more.</summary>
+    [Fact]
+    public void Number_of_badges_is_limited()
+    {
+        var badges = 0;
+        signalBus.Subscribe<RegisterClaimNotificationEvent<string>>(() => badges++);
+        signalBus.Subscribe<RegisterUnreadNotificationEvent<string>>(() => badges++);
+        using var news = new FriendNews(new(FriendsNotificationRequestFrequency: 1, TimeSpan.MaxValue), this, new SettableTime(), signalBus);
+        news.Start();
+        long[] players = [.. Enumerable.Range(1, 100_000)];
+
+        signalBus.Fire(new MethodMessage<GetFriendsNotificationsResponse>(0, 0, new()
+        {
+            Result = true,
+            ReceivedInvites = players,
+            ReceivedPacks = players,
+            SentInvitesAccepted = players,
+        }));
+
+        Assert.Equal(3 * FriendBadges.MaxPlayers, badges);
+    }
+
     public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
     {
     }
