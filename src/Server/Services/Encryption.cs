@@ -15,8 +15,8 @@ internal sealed class Encryption : IDisposable
     /// <summary>The first byte of a TLS connection. Neither a frame nor an HTTP request begins with it.</summary>
     private const byte FirstOfHandshake = 0x16;
 
-    /// <summary>From then on, clients cannot choose a key exchange that takes a hundred milliseconds.</summary>
-    private const int Crowd = 10;
+    /// <summary>While so many handshakes wait, clients cannot choose a key exchange that takes a hundred milliseconds.</summary>
+    private const int Crowd = 2;
 
     private readonly SerialQueue handshakes = new();
     private readonly SslServerAuthenticationOptions options;
