@@ -165,6 +165,20 @@ public sealed class PressedOnPurposeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Series_does_not_pay_soon_either_when_the_button_is_uncovered_again()
+    {
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(PressTimes.Spending)).Stretch().OnClick(() => pressed++));
+        page.Game.Frames(60);
+        Press(3.6, false, 1);
+        Assert.Equal(1, pressed);
+        page.Canvas.Enabled = false;
+        Press(3.6, false, 2);
+        page.Canvas.Enabled = true;
+        Press(3.6, false, 7);
+        Assert.Equal(1, pressed);
+    }
+
     /// <summary>Somebody who knows the window goes to the button at once, then presses it as often as they like. A child clicks everywhere.</summary>
     [Theory]
     [InlineData(0.45, 0.2, 3)]

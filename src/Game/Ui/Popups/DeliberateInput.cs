@@ -79,7 +79,7 @@ public sealed class DeliberateInput
         visible.Update(isVisible);
         noticed.Update(isVisible);
         if (!isVisible)
-            isAimed = null;
+            (isNewSeries, isAimed) = (false, null);
         if (Host.Current.Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
             IsFighting = IsStroke || Now - pressTime > ClickTime;
         NotePress();
