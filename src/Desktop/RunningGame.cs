@@ -51,7 +51,7 @@ internal sealed class RunningGame : IDisposable
             var players = folder.File(Path.Combine("players", "players.db"));
             if (DeviceId.HasPlayed(folder) && !HasAnyOf(players))
                 storageEvents.Report(new(StorageEventKind.Lost, players));
-            device = DeviceId.ForOwnWorld(folder);
+            device = new DeviceId(folder);
             server = StartServer(folder, device.Value, streets, storageEvents);
             device.Save(storageEvents, server.KnownDevice);
             // They hold the account of whoever is signed in.

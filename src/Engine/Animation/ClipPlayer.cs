@@ -34,8 +34,6 @@ public sealed class ClipPlayer : Component
 
     public bool Has(string name) => clips.Find(Animator.Hash(name)) is not null;
 
-    public bool IsPlayingClip(string name) => IsPlaying && Current?.Name == name;
-
     /// <summary>Plays a clip from its start. Unknown names are ignored.</summary>
     public void Play(string? name = null) => CrossFade(name, 0f);
 

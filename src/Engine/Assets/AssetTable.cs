@@ -53,10 +53,6 @@ public sealed class AssetTable
     public void AddPartsPerLoad<T>(string address, Func<string, Task<T>> make)
         where T : DrawingResource => parts[address] = name => new AssetEntry(async () => await make(name).ConfigureAwait(false), isShared: false);
 
-    /// <summary>Another address for an existing entry.</summary>
-    public void AddAlias(string address, string existing) =>
-        Add(address, entries.GetValueOrDefault(existing) ?? throw new UnknownAssetException(existing));
-
     /// <summary>What the log says if an asset is missing whose address ends like this.</summary>
     public void Explain(string ending, string reason) => reasons.Add((ending, reason));
 

@@ -53,18 +53,6 @@ public sealed class PhysicsWorld
         return false;
     }
 
-    public List<Collider> Touching(Vector3 center, float radius, uint layers = AllLayers, bool triggers = true)
-    {
-        var found = new List<Collider>();
-        foreach (var collider in colliders)
-        {
-            if (Touches(collider, center, radius, layers, triggers))
-                found.Add(collider);
-        }
-
-        return found;
-    }
-
     /// <summary>The first hit of a moving sphere. A collider that it already touches counts only if it moves towards it.</summary>
     public RayHit? SweepSphere(Vector3 from, Vector3 way, float radius, uint layers = AllLayers, Collider? except = null)
     {

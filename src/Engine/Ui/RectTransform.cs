@@ -210,15 +210,6 @@ public sealed partial class RectTransform : Transform
         OffsetMax = OffsetMax with { Y = -top };
     }
 
-    /// <summary>Changes the pivot without moving the element.</summary>
-    public void MovePivot(Vector2 to)
-    {
-        var way = Vector3.Transform(new Vector3((to - pivot) * size, 0) * LocalScale, LocalRotation);
-        var place = LocalPosition + way;
-        Pivot = to;
-        LocalPosition = place;
-    }
-
     protected override void OnParentChanged(bool keptWorldPose)
     {
         if (keptWorldPose)

@@ -71,8 +71,6 @@ internal sealed class Surroundings
         return room;
     }
 
-    public bool IsOnStreet(Vector2 spot) => Streets.Exists(street => PlaneGeometry.DistanceToLine(spot, street) < 5);
-
     public void AddBiomes(Vector2 spot, ISet<Biome> biomes)
     {
         foreach (var (shape, kind) in areas)

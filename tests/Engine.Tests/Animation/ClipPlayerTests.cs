@@ -23,7 +23,6 @@ public sealed class ClipPlayerTests : IDisposable
         player.CrossFadeQueued("idle", 0f);
         game.Frames(20);
         Assert.Equal(["craft", "claim"], ends);
-        Assert.True(player.IsPlayingClip("idle"));
 
         player.Play("unknown");
         player.Stop("craft");

@@ -17,14 +17,13 @@ public sealed class AssetStoreTests : IDisposable
     {
         var made = 0;
         table.Add("assets/Sword.asset", () => $"sword {++made}");
-        table.AddAlias("assets/blade.asset", "assets/sword.asset");
 
         var handle = store.Load<string>("ASSETS/sword.ASSET");
         string? delivered = null;
         handle.WhenDone(done => delivered = done.Result);
 
         Assert.Equal("sword 1", delivered);
-        Assert.Equal("sword 1", store.Load<string>("assets/blade.asset").Result);
+        Assert.Equal("sword 1", store.Load<string>("assets/sword.asset").Result);
         Assert.False(store.IsBusy);
     }
 

@@ -74,7 +74,6 @@ public sealed class PhysicsTests : IDisposable
         lake.IsTrigger = true;
         Assert.False(World.TouchesAny(new(39, 0, 0), 20, 1 << 10));
         Assert.True(World.TouchesAny(new(41, 0, 0), 20, 1 << 10));
-        Assert.Equal([lake], World.Touching(new(100, 0, 0), 1));
         Assert.False(World.TouchesAny(new(41, 0, 0), 20, 1 << 10, triggers: false));
     }
 

@@ -36,10 +36,7 @@ public sealed class LayoutTests : IDisposable
 
         var before = parent.Rect.ScreenRect;
         parent.Rect.LocalScale = new Vector3(0.5f, 0.5f, 1);
-        var scaled = parent.Rect.ScreenRect;
-        parent.Rect.MovePivot(Anchor.Center);
-        Assert.Equal(scaled, parent.Rect.ScreenRect);
-        Assert.NotEqual(before, scaled);
+        Assert.NotEqual(before, parent.Rect.ScreenRect);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class DeviceIdTests : IDisposable
                 File.WriteAllText(path, file);
         }
 
-        DeviceId.ForOwnWorld(new(folder.Path)).Save(events, Known);
+        new DeviceId(new DataFolder(folder.Path)).Save(events, Known);
         Assert.Equal(Known, Open().Value);
         Assert.Equal(told, events.Take()?.Kind);
     }

@@ -23,7 +23,8 @@ public sealed class DeviceId
     public DeviceId(DataFolder folder, StorageEvents events)
         : this(folder) => Save(events);
 
-    private DeviceId(DataFolder folder)
+    /// <summary>For the own world. To be saved when that has told by which id it knows this device.</summary>
+    public DeviceId(DataFolder folder)
     {
         this.folder = folder;
         existed = File.Exists(folder.File(FileName));
@@ -34,9 +35,6 @@ public sealed class DeviceId
     }
 
     public string Value { get; private set; }
-
-    /// <summary>To be saved when the own world has told by which id it knows this device.</summary>
-    public static DeviceId ForOwnWorld(DataFolder folder) => new(folder);
 
     /// <param name="known">Null if the world has no player of this device.</param>
     public void Save(StorageEvents events, string? known = null)
