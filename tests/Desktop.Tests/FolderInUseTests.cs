@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Window;
 using MorvaneWorld.Engine;

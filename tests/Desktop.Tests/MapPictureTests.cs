@@ -5,7 +5,6 @@ using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Desktop.Drawing;
 using MorvaneWorld.Desktop.Window;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Net;
 using System.Runtime.CompilerServices;
 using System.Runtime.Versioning;
-using System.Text;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Server;

@@ -46,7 +46,7 @@ public sealed class PhysicsWorld
     {
         foreach (var collider in colliders)
         {
-            if (Touches(collider, center, radius, layers, triggers))
+            if (IsAsked(collider, layers, triggers) && Vector3.DistanceSquared(collider.ClosestPoint(center), center) <= radius * radius)
                 return true;
         }
 
@@ -78,10 +78,6 @@ public sealed class PhysicsWorld
 
     private static bool IsAsked(Collider collider, uint layers, bool triggers) =>
         (layers & 1u << collider.Object.Layer) != 0 && (triggers || !collider.IsTrigger);
-
-    private static bool Touches(Collider collider, Vector3 center, float radius, uint layers, bool triggers) =>
-        IsAsked(collider, layers, triggers)
-        && Vector3.DistanceSquared(collider.ClosestPoint(center), center) <= radius * radius;
 
     private static RayHit? Raycast(Collider collider, Ray ray, float length, uint layers, bool triggers)
     {

@@ -1,6 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.World;
 using static MorvaneWorld.World.WeatherControl;
 

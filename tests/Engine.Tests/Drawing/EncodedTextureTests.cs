@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using MorvaneWorld.Engine.Drawing;
 using SkiaSharp;
 
 namespace MorvaneWorld.Tests.Engine.Drawing;

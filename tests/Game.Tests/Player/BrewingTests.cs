@@ -1,5 +1,4 @@
 using System.Text.Json;
-using MorvaneWorld.Account;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Notifications;

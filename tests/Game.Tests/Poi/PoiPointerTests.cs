@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Tests.Game.World;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Dialogues;
-using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Enviro;
