@@ -124,6 +124,8 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
     [InlineData("file:///etc/passwd", "NOTIFICATIONS/NO_PAGE", "")]
     [InlineData("mailto:?to=maud@morvane.example&attach=/etc/passwd", "NOTIFICATIONS/NO_PAGE", "")]
     [InlineData("mailto:maud@morvane.example?attach=/etc/passwd", "NOTIFICATIONS/PAGE_COPIED", "mailto:maud@morvane.example")]
+    [InlineData("mailto:maud&attach=%2Fetc%2Fpasswd@morvane.example", "NOTIFICATIONS/NO_PAGE", "")]
+    [InlineData("mailto:maud%27,attachment=%27%2Fetc%2Fpasswd@morvane.example", "NOTIFICATIONS/NO_PAGE", "")]
     [InlineData("https://morvane.example/", "NOTIFICATIONS/PAGE_COPIED", "https://morvane.example/")]
     public void Unopened_page_is_explained_and_only_web_addresses_are_copied(string address, string message, string copied)
     {

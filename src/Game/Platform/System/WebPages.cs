@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace MorvaneWorld.Platform;
 
 /// <summary>Opens addresses from texts, settings or the server.</summary>
-public static class WebPages
+public static partial class WebPages
 {
     /// <summary>
     /// Opens a page in the browser. If there is none, the address is copied to the clipboard. If false is returned, the caller informs the
@@ -24,14 +26,17 @@ public static class WebPages
 
     /// <summary>
     /// Returns null for anything but web pages and e-mail addresses, because other schemes could start programs or open files. Of an e-mail
-    /// link only the address is used: the rest could attach the player's files.
+    /// link only a plain address is used: the rest could attach the player's files, and so could "&amp;", quotes or encoded characters in it.
     /// </summary>
     public static Uri? PageOf(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page))
             return null;
         if (page.Scheme == Uri.UriSchemeMailto)
-            return page is { UserInfo.Length: > 0, Host.Length: > 0 } ? new Uri($"mailto:{page.UserInfo}@{page.Host}") : null;
+            return MailAddress().Match(address) is { Success: true } mail ? new Uri(mail.Value) : null;
         return page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps ? page : null;
     }
+
+    [GeneratedRegex(@"^mailto:\w[\w.+-]*@\w[\w.-]*(?=\?|\z)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex MailAddress();
 }
