@@ -50,6 +50,19 @@ public class PbfTests
         Assert.NotNull(HandMadeExtract.Open(asking, "asking.osm.pbf").Damage);
     }
 
+    /// <summary>Compressed, a million empty texts are a kilobyte.</summary>
+    [Fact]
+    public void Block_with_a_million_texts_is_damage()
+    {
+        // The end of numbers from 2^21 to 2^21 + 127.
+        ReadOnlySpan<byte> megabytes = [0x80, 0x80, 0x01];
+        var kind = new MemoryStream();
+        WriteField(kind, 1, "OSMData"u8);
+        byte[] texts = [0x0A, 0x80, .. megabytes, .. Enumerable.Repeat<byte[]>([0x0A, 0], 1 << 20).SelectMany(static text => text)];
+        byte[] block = [0, 0, 0, (byte)(kind.Length + 5), .. kind.ToArray(), 0x18, 0x8A, .. megabytes, 0x0A, 0x85, .. megabytes, .. texts];
+        Assert.Equal("A block has too many texts.", HandMadeExtract.Open([.. Read("town.osm.pbf"), .. block], "texts.osm.pbf").Damage);
+    }
+
     /// <summary>The game logs errors of abandoned tasks as its own faults.</summary>
     [Fact]
     public void Damage_behind_the_first_is_not_abandoned()

@@ -14,6 +14,9 @@ internal sealed class PbfBlock(TagTable tags)
     private const int MaxHeadSize = 64 * 1024;
     private const int MaxBlockSize = 32 * 1024 * 1024;
 
+    /// <summary>Several times what 8000 elements have. Millions of empty ones would fit into a block, and use up the memory of all threads.</summary>
+    private const int MaxTexts = 1 << 18;
+
     private static readonly string[] KnownFeatures = ["OsmSchema-V0.6", "DenseNodes"];
 
     private readonly List<string> texts = [];
@@ -200,6 +203,8 @@ internal sealed class PbfBlock(TagTable tags)
                     var table = new PbfFields(fields.Bytes);
                     while (table.MoveNext())
                     {
+                        if (texts.Count == MaxTexts)
+                            throw new InvalidDataException("A block has too many texts.");
                         texts.Add(Encoding.UTF8.GetString(table.Bytes));
                         isKeptKey.Add(StoredTags.IsKept(texts[^1]));
                     }
