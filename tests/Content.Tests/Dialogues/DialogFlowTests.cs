@@ -152,6 +152,22 @@ public sealed class DialogFlowTests
     }
 
     [Fact]
+    public void Whoever_presses_Return_after_a_fight_is_not_ignored_for_good()
+    {
+        using var game = new TalkGame([Counting()]);
+        game.Stage.Begin(Counting());
+        game.Until(() => game.Host.Scenes.Find<DialogPanel>() is not null);
+        game.Host.Input.PressPointer(new(300, 1800));
+        game.Host.Input.MovePointer(new(800, 1800));
+        game.Wait(0.1f);
+        game.Host.Input.ReleasePointer(new(800, 1800));
+        game.Until(() => game.Line.Length > 0);
+        for (var seconds = 0f; seconds < 5 && game.Line == "One"; seconds += 0.75f)
+            game.Press(Key.Return);
+        Assert.Equal("Two", game.Line);
+    }
+
+    [Fact]
     public void Answers_do_not_wait_for_the_voice_and_the_next_line_undoes_nothing_of_its_own()
     {
         const string text = "This is a long question, and it takes several seconds until the last word of it has been spoken.";

@@ -51,7 +51,7 @@ public sealed class DeliberateInput
         }
     }
 
-    /// <summary>Whether the latest press with the pointer was a stroke or was held, as in a fight.</summary>
+    /// <summary>Whether the latest press was a stroke or was held, as in a fight. A key is neither.</summary>
     public bool IsFighting { get; private set; }
 
     private static double Now => Host.Current.Clock.ScreenTime;
@@ -95,6 +95,8 @@ public sealed class DeliberateInput
             if (visible.IsRunning)
                 isAimed ??= Host.Current.Ui.Pointer.IsAimed;
         }
+        else
+            IsFighting = false;
 
         if (pressTime != Now)
             pause = Now - pressTime;
