@@ -24,7 +24,6 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
 
     public void Start()
     {
-        signalBus.Subscribe<MethodMessage<GetFriendsNotificationsResponse>>(message => OnNews(message.Data));
         signalBus.Subscribe<PanelOpenedSignal>(opened => currentPanel = opened.PanelIdentifier);
         time.TimeUpdatedEvent += OnTimeUpdated;
         Poll();
@@ -45,7 +44,7 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
         polledAt = time.Now;
         // While there is no connection, one is enough.
         if (!isWaiting)
-            client.Send(new GetFriendsNotificationsRequest());
+            client.Send<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest(), signalBus, OnNews);
         isWaiting = true;
     }
 

@@ -6,6 +6,8 @@ public sealed class FriendNewsTests : IClientWorker
 {
     private readonly SignalBus signalBus = new();
     private readonly NotificationQueue waiting = new();
+    private readonly SettableTime time = new();
+    private long lastRequest;
 
     [Fact]
     public void Repeated_invitations_are_announced_once_and_banners_do_not_pile_up()
@@ -16,8 +18,7 @@ public sealed class FriendNewsTests : IClientWorker
             shown++;
             waiting.Admit(banner.Data);
         });
-        using var news = new FriendNews(new(FriendsNotificationRequestFrequency: 1, TimeSpan.MaxValue), this, new SettableTime(), signalBus);
-        news.Start();
+        using var news = Start();
 
         Receive(7);
         for (var withdrawal = 0; withdrawal < 3; withdrawal++)
@@ -39,25 +40,38 @@ public sealed class FriendNewsTests : IClientWorker
         var badges = 0;
         signalBus.Subscribe<RegisterClaimNotificationEvent<string>>(() => badges++);
         signalBus.Subscribe<RegisterUnreadNotificationEvent<string>>(() => badges++);
-        using var news = new FriendNews(new(FriendsNotificationRequestFrequency: 1, TimeSpan.MaxValue), this, new SettableTime(), signalBus);
-        news.Start();
+        using var news = Start();
         long[] players = [.. Enumerable.Range(1, 100_000)];
-
-        signalBus.Fire(new MethodMessage<GetFriendsNotificationsResponse>(0, 0, new()
+        var response = new GetFriendsNotificationsResponse
         {
             Result = true,
             ReceivedInvites = players,
             ReceivedPacks = players,
             SentInvitesAccepted = players,
-        }));
+        };
+
+        Receive(response);
+        // Nobody has requested this one.
+        signalBus.Fire(new MethodMessage<GetFriendsNotificationsResponse>(lastRequest + 1, 0, response));
 
         Assert.Equal(3 * FriendBadges.MaxPlayers, badges);
     }
 
-    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
+    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true) => lastRequest = requestId;
+
+    private FriendNews Start()
     {
+        var news = new FriendNews(new(FriendsNotificationRequestFrequency: 0, TimeSpan.MaxValue), this, time, signalBus);
+        news.Start();
+        return news;
     }
 
-    private void Receive(params long[] inviters) => signalBus.Fire(
-        new MethodMessage<GetFriendsNotificationsResponse>(0, 0, new() { Result = true, ReceivedInvites = inviters }));
+    private void Receive(params long[] inviters) =>
+        Receive(new GetFriendsNotificationsResponse { Result = true, ReceivedInvites = inviters });
+
+    private void Receive(GetFriendsNotificationsResponse response)
+    {
+        time.Advance(30);
+        signalBus.Fire(new MethodMessage<GetFriendsNotificationsResponse>(lastRequest, 0, response));
+    }
 }
