@@ -151,8 +151,10 @@ public sealed class DialogFlowTests
         Assert.Equal("Two", game.Line);
     }
 
-    [Fact]
-    public void Whoever_presses_Return_after_a_fight_is_not_ignored_for_good()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_goes_on_pressing_after_a_fight_is_not_ignored_for_good(bool isKey)
     {
         using var game = new TalkGame([Counting()]);
         game.Stage.Begin(Counting());
@@ -163,7 +165,20 @@ public sealed class DialogFlowTests
         game.Host.Input.ReleasePointer(new(800, 1800));
         game.Until(() => game.Line.Length > 0);
         for (var seconds = 0f; seconds < 5 && game.Line == "One"; seconds += 0.75f)
-            game.Press(Key.Return);
+        {
+            if (isKey)
+            {
+                game.Press(Key.Return);
+                continue;
+            }
+
+            // As a slow hand does.
+            game.Host.Input.PressPointer(new(800, 1800));
+            game.Wait(0.3f);
+            game.Host.Input.ReleasePointer(new(800, 1800));
+            game.Wait(0.45f);
+        }
+
         Assert.Equal("Two", game.Line);
     }
 

@@ -9,9 +9,6 @@ public sealed class DeliberateInput
     /// <summary>In inches. Longer than the movement of somebody who clicks in passing, shorter than most blows.</summary>
     private const float StrokeLength = 0.5f;
 
-    /// <summary>In seconds. Longer than a click, shorter than a parry.</summary>
-    private const float ClickTime = 0.25f;
-
     private readonly VisibleTime visible = new() { Needed = PressTimes.QuickPause };
 
     /// <summary>Counts slow frames in full, as long as they are, so that nobody waits for longer with them.</summary>
@@ -51,7 +48,7 @@ public sealed class DeliberateInput
         }
     }
 
-    /// <summary>Whether the latest press was a stroke or was held, as in a fight. A key is neither.</summary>
+    /// <summary>Whether the latest press was a stroke. Not a held one: a slow hand holds the button for as long as a short parry.</summary>
     public bool IsFighting { get; private set; }
 
     private static double Now => Host.Current.Clock.ScreenTime;
@@ -81,7 +78,7 @@ public sealed class DeliberateInput
         if (!isVisible)
             (isNewSeries, isAimed) = (false, null);
         if (Host.Current.Input.Touches is [{ Phase: TouchPhase.Ended }, ..])
-            IsFighting = IsStroke || Now - pressTime > ClickTime;
+            IsFighting = IsStroke;
         NotePress();
     }
 
