@@ -57,7 +57,7 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
         var hasInvitations = Invitations.Replace(news.ReceivedInvites);
         if (hasGifts)
             ShowBanner(Counted("NOTIFICATIONS/GIFTS", news.ReceivedPacks.Count), NotificationType.FriendPack);
-        if (hasInvitations && news.ReceivedInvites.Count(announcedInviters.Add) > 0)
+        if (hasInvitations && news.ReceivedInvites.Take(FriendBadges.MaxPlayers).Count(announcedInviters.Add) > 0)
             ShowBanner(Counted("NOTIFICATIONS/NEW_FRIENDS", news.ReceivedInvites.Count), NotificationType.FriendInvite);
         foreach (var player in news.SentInvitesAccepted.Take(FriendBadges.MaxPlayers))
             signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>(Keys.Preset.FriendNotifContainerIds, FriendBadges.Key(player)));
