@@ -32,10 +32,25 @@ public class FairnessTests
         Assert.InRange((await OrderOf([.. guests, player], busy: player)).IndexOf(player), 0, 80);
     }
 
+    /// <summary>Whoever floods the server from the same address has filled the queue before.</summary>
+    [Fact]
+    public async Task Newest_handshake_of_an_address_comes_first()
+    {
+        using var queue = new SerialQueue(favoursNewest: true);
+        var stranger = Sender.At(Crowd);
+
+        Assert.Equal([2, 1, 0], await OrderOf([stranger, stranger, stranger], stranger, queue));
+    }
+
     /// <summary>The order in which the items of these senders are executed if all of them wait.</summary>
     private static async Task<List<Sender>> OrderOf(List<Sender> senders, Sender busy)
     {
         using var queue = new SerialQueue(favoursOldest: true);
+        return (await OrderOf(senders, busy, queue)).ConvertAll(index => senders[index]);
+    }
+
+    private static async Task<List<int>> OrderOf(List<Sender> senders, Sender busy, SerialQueue queue)
+    {
         await queue.Run(busy, () => SpinWait.SpinUntil(() => false, 50));
         using var isRunning = new ManualResetEventSlim();
         using var mayEnd = new ManualResetEventSlim();
@@ -46,10 +61,10 @@ public class FairnessTests
         }));
         isRunning.Wait(TestWait.Limit);
 
-        var order = new List<Sender>();
-        var waiting = senders.Select(sender => queue.Run(sender, () =>
+        var order = new List<int>();
+        var waiting = senders.Select((sender, index) => queue.Run(sender, () =>
         {
-            order.Add(sender);
+            order.Add(index);
             return true;
         })).ToList();
         mayEnd.Set();

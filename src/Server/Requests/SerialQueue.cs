@@ -11,7 +11,11 @@ namespace MorvaneWorld.Server.Requests;
 /// Whether one turn in four belongs to the oldest player of the network. A stranger at the same address can bring any number of new players, so
 /// if items take long, even a fair share is too little.
 /// </param>
-internal sealed class SerialQueue(bool favoursOldest = false) : IDisposable
+/// <param name="favoursNewest">
+/// Whether the newest item of a sender comes first, for senders that are only known by their address. A stranger at the same address can fill the
+/// queue, and the connections of those who wait behind them would be closed to make room.
+/// </param>
+internal sealed class SerialQueue(bool favoursOldest = false, bool favoursNewest = false) : IDisposable
 {
     private const int TotalOfNetwork = -1;
 
@@ -176,7 +180,8 @@ internal sealed class SerialQueue(bool favoursOldest = false) : IDisposable
         bool IsBefore(Item a, Item b) =>
             a.Network != b.Network ? a.Network.Ticks < b.Network.Ticks
             : isTurnOfOldest && a.Since != b.Since ? a.Since < b.Since
-            : a.Player.Ticks < b.Player.Ticks;
+            : a.Player != b.Player ? a.Player.Ticks < b.Player.Ticks
+            : favoursNewest;
     }
 
     private static void Count(Usage network, Usage player, long start)

@@ -18,7 +18,7 @@ internal sealed class Encryption : IDisposable
     /// <summary>While so many handshakes wait, clients cannot choose a key exchange that takes a hundred milliseconds.</summary>
     private const int Crowd = 2;
 
-    private readonly SerialQueue handshakes = new();
+    private readonly SerialQueue handshakes = new(favoursNewest: true);
     private readonly SslServerAuthenticationOptions options;
 
     /// <summary>With TLS 1.2, a certificate like this one allows only fast key exchanges, but each connection takes a round trip more.</summary>
