@@ -27,7 +27,9 @@ internal static class StoreContent
         PlayerStore.RequireOwnSchema(connection);
         if (Ask(connection, "PRAGMA quick_check(1)") is string verdict and not "ok")
             throw new InvalidDataException(verdict);
-        if (Ask(connection, "SELECT name || ' of player ' || player FROM parts WHERE NOT json_valid(CAST(data AS TEXT))") is string part)
+        // Quoted, because a terminal would obey some characters.
+        const string unreadable = "SELECT json_quote(name || ' of player ' || player) FROM parts WHERE NOT json_valid(CAST(data AS TEXT))";
+        if (Ask(connection, unreadable) is string part)
             throw new InvalidDataException($"The part {part} cannot be read.");
     }
 
