@@ -79,6 +79,27 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(contacts, File.ReadAllBytes(elsewhere.File("contacts")));
     }
 
+    /// <summary>As after a killed game and an interrupted copy. SQLite then reports the same as for a failing disk.</summary>
+    [Fact]
+    public void Database_that_is_cut_short_beside_its_log_counts_as_damaged()
+    {
+        using var folder = new TestFolder();
+        var (file, open) = (folder.File("players.db"), folder.File("open.db"));
+        using (var store = new PlayerStore(open, _ => { }, _ => { }))
+        {
+            store.Transact(() => store.Create(1, now: 0));
+            store.Transact(() => store.SavePart(1, "Bag", [.. Enumerable.Repeat((byte)'1', 20_000)]));
+            TestWait.Until(store.TryCheckpoint);
+            store.Transact(() => store.Create(2, now: 0));
+            File.Copy(open, file);
+            File.Copy(open + "-wal", file + "-wal");
+        }
+
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..^4096]);
+        StoreRecovery.Open(file, happened => events.Add(happened.Kind), _ => { }, TimeProvider.System).Dispose();
+        Assert.Equal([StorageEventKind.Lost], events);
+    }
+
     /// <summary>Somebody may have added it on purpose. In a folder from somebody else, it could run forever.</summary>
     [Theory]
     [InlineData("CREATE TRIGGER stranger BEFORE INSERT ON answers BEGIN DELETE FROM parts; END")]
