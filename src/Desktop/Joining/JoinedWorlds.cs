@@ -67,7 +67,7 @@ internal sealed class JoinedWorlds(DataFolder root)
                 return new(joined, world.Id, world.StartPlace);
             }
         }
-        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or JsonException or ProtocolException)
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or JsonException)
         {
             Log.Warning($"{server} does not tell which world it is: {exception.Message}");
         }

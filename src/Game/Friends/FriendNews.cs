@@ -13,7 +13,7 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
     private GUIPanelIdentifier currentPanel;
     private int ticks;
     private DateTimeOffset polledAt;
-    private bool isWaiting;
+    private PendingRequest? request;
 
     /// <summary>Something has changed while the friend list is open.</summary>
     public event Action? ShownListOutdated;
@@ -43,14 +43,12 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
         ticks = 0;
         polledAt = time.Now;
         // While there is no connection, one is enough.
-        if (!isWaiting)
-            client.Send<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest(), signalBus, OnNews);
-        isWaiting = true;
+        if (request is not { IsWaiting: true })
+            request = client.Send<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest(), signalBus, OnNews);
     }
 
     private void OnNews(GetFriendsNotificationsResponse news)
     {
-        isWaiting = false;
         if (!news.Result)
             return;
         var hasGifts = Gifts.Replace(news.ReceivedPacks);

@@ -7,7 +7,7 @@ public interface IHttpService
 
     /// <summary>Downloads the complete response on a background thread. Throws if there is none or the server refuses.</summary>
     /// <param name="url">An HTTP or HTTPS address.</param>
-    /// <param name="groupName">Requests of one group share their connections.</param>
+    /// <param name="groupName">Requests of one group share an HTTP client.</param>
     /// <param name="maxSize">In bytes. A longer response is an error.</param>
     Task<StreamResponse> GetResponseStream(string url, string groupName = "", int maxSize = MaxSize);
 }
