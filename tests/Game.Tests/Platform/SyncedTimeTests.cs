@@ -102,7 +102,6 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
         }
 
         Assert.True(popup.IsShowing);
-        Assert.True(time.IsWaitingForPlayer);
         Assert.Empty(blockers);
 
         popup.Content!.OnAccept();

@@ -25,15 +25,34 @@ public sealed class LoaderBlockerTests : IDisposable
     }
 
     [Fact]
-    public void Time_of_the_players_decision_does_not_count()
+    public void Time_of_a_download_does_not_count()
     {
-        var module = new Module("question") { IsWaitingForPlayer = true };
+        var module = new Module("download") { IsShowingProgress = true };
         scope.Signals.Fire(new BlockLoaderSignal(true, module));
         game.Frames(100, 0.1);
         Assert.False(blocker.Group.Object.ActiveSelf);
-        module.IsWaitingForPlayer = false;
+        module.IsShowingProgress = false;
         game.Frames(35, 0.1);
         Assert.True(blocker.Group.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Nothing_shows_behind_a_popup()
+    {
+        scope.Signals.Fire(new BlockLoaderSignal(true, new Module("slow")));
+        game.Frames(35, 0.1);
+        scope.Signals.Fire(new PopupCoversGame(true));
+        game.Frames(100, 0.1);
+        Assert.False(blocker.Group.Object.ActiveSelf);
+
+        scope.Signals.Fire(new PopupCoversGame(false));
+        game.Frames(35, 0.1);
+        Assert.True(blocker.Group.Object.ActiveSelf);
+
+        blocker.Hide();
+        scope.Signals.Fire(new PopupCoversGame(false));
+        game.Frames(35, 0.1);
+        Assert.False(blocker.Group.Object.ActiveSelf);
     }
 
     public void Dispose()
@@ -51,9 +70,9 @@ public sealed class LoaderBlockerTests : IDisposable
         return holder.With(new LoaderBlocker { Group = group, Message = message, Retry = retry, Quit = quit }).Object;
     }
 
-    private sealed class Module(string name) : IWaitsForPlayer
+    private sealed class Module(string name) : IShowsProgress
     {
-        public bool IsWaitingForPlayer { get; set; }
+        public bool IsShowingProgress { get; set; }
 
         public bool Initialized => false;
 

@@ -3,11 +3,9 @@ namespace MorvaneWorld.Account;
 /// <summary>
 /// The last module to start. By then the server has sent the date of the terms, so the player may have to accept them again.
 /// </summary>
-public sealed class PostLoadingConditionsModule(IGameConfigData gameConfig, IPreGamePopup popup, SignalBus signalBus) : IWaitsForPlayer
+public sealed class PostLoadingConditionsModule(IGameConfigData gameConfig, SignalBus signalBus) : IModule
 {
     public bool Initialized { get; private set; }
-
-    public bool IsWaitingForPlayer => popup.IsShowing;
 
     public int Priority => ModulesInitializationPriorities.PostLoadingConditionsModule;
 

@@ -15,11 +15,9 @@ public sealed class PreGameConditionsModule(
     IPersistentDataController dataController,
     IConnectionTester connectionTester,
     IPermissionProvider permissions,
-    SignalBus signalBus) : IWaitsForPlayer
+    SignalBus signalBus) : IModule
 {
     public bool Initialized { get; private set; }
-
-    public bool IsWaitingForPlayer => popup.IsShowing;
 
     public int Priority => ModulesInitializationPriorities.PreGameConditionsModule;
 

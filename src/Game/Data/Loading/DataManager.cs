@@ -17,7 +17,7 @@ public sealed class DataManager(
     IReadOnlyList<BracketFormatter> formatters,
     SignalBus signalBus,
     IPreGamePopup? popup = null,
-    ICataloguePlayer? cataloguePlayer = null) : IWaitsForPlayer
+    ICataloguePlayer? cataloguePlayer = null) : IModule
 {
     /// <summary>The order matters, because some records refer to others.</summary>
     private static readonly Action<CatalogueLoad>[] Steps =
@@ -53,8 +53,6 @@ public sealed class DataManager(
     private bool loadHasBegun;
 
     public bool Initialized { get; private set; }
-
-    public bool IsWaitingForPlayer => popup is { IsShowing: true };
 
     public int Priority => ModulesInitializationPriorities.DataManager;
 

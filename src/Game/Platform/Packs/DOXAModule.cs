@@ -10,14 +10,13 @@ public sealed record DOXASettings(Sprite UpdateRequiredIcon, Sprite WarningIcon,
 /// Errors are shown with the option to retry.
 /// </summary>
 public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory requests, IPreGamePopup popup, IDownloadDisplay loader)
-    : IWaitsForPlayer, IDisposable
+    : IShowsProgress, IDisposable
 {
     private readonly CancellationTokenSource ending = new();
 
     public bool Initialized { get; private set; }
 
-    /// <summary>True during a download, which may take long.</summary>
-    public bool IsWaitingForPlayer { get; private set; }
+    public bool IsShowingProgress { get; private set; }
 
     public int Priority => ModulesInitializationPriorities.DOXAModule;
 
@@ -81,7 +80,7 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
             if (request.IsWaitingForWiFi)
                 request.PromptForCellularData();
         };
-        IsWaitingForPlayer = true;
+        IsShowingProgress = true;
         using var stopping = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
         try
         {
@@ -94,7 +93,7 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
         }
         finally
         {
-            IsWaitingForPlayer = false;
+            IsShowingProgress = false;
             loader.HideDownload();
         }
     }
@@ -105,10 +104,8 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
         var answered = new TaskCompletionSource();
         var question =
             new PreGamePopupContent(Texts.Translate(header), text, Texts.Translate(button), () => answered.TrySetResult()) { Icon = icon };
-        IsWaitingForPlayer = true;
         popup.Show(question);
         await answered.Task;
         popup.Close(question);
-        IsWaitingForPlayer = false;
     }
 }

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Platform;
 /// for some time. The player has to wait until a server responds.
 /// </summary>
 public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers, IPreGamePopup popup, SignalBus signalBus)
-    : ISyncedTimeSource, IWaitsForPlayer, ITickable, IDisposable
+    : ISyncedTimeSource, IModule, ITickable, IDisposable
 {
     private readonly List<TimeSyncRequest> timeSyncRequests = [];
     private readonly TimeUpdatedEventArgs timeUpdatedEventArgs = new();
@@ -23,8 +23,6 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent;
 
     public bool Initialized { get; private set; }
-
-    public bool IsWaitingForPlayer => question is not null;
 
     public int Priority => ModulesInitializationPriorities.SyncedTimeModule;
 

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Player;
 /// The player's profile. At the start it initialises all parts of the player's state, and reports the player as ready when the server's
 /// data for each part has arrived. Later it fires signals about level changes.
 /// </summary>
-public sealed class PlayerData : IWaitsForPlayer, IPlayerData
+public sealed class PlayerData : IModule, IPlayerData
 {
     public const int PathPassId = 1;
 
@@ -79,8 +79,6 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
     public event Action<int>? PlayerLevelUp;
 
     public bool Initialized { get; private set; }
-
-    public bool IsWaitingForPlayer => popup is { IsShowing: true };
 
     public int Priority => ModulesInitializationPriorities.PlayerData;
 

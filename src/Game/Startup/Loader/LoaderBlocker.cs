@@ -11,6 +11,8 @@ public sealed class LoaderBlocker : Component
     private const float FadeTime = 0.2f;
 
     private Routine? waiting;
+    private IModule? starting;
+    private bool isCovered;
 
     public required CanvasGroup Group { get; init; }
 
@@ -25,11 +27,18 @@ public sealed class LoaderBlocker : Component
         Retry.OnClick(() => signalBus.Fire(new ResetGame()));
         Quit.OnClick(Host.Current.Quit);
         signalBus.Subscribe<BlockLoaderSignal>(OnBlock);
+        signalBus.Subscribe<PopupCoversGame>(popup =>
+        {
+            isCovered = popup.Value;
+            if (starting is { } module)
+                Wait(module);
+        });
         Group.Object.ActiveSelf = false;
     }
 
     public void Hide()
     {
+        starting = null;
         waiting?.Stop();
         if (Group.Object.ActiveSelf)
             FadeTo(0f).OnComplete(() => Group.Object.ActiveSelf = false);
@@ -37,17 +46,25 @@ public sealed class LoaderBlocker : Component
 
     private void OnBlock(BlockLoaderSignal signal)
     {
-        Hide();
         if (signal.Block)
-            waiting = StartRoutine(WaitAndShow(signal.Module));
+            Wait(signal.Module);
+        else
+            Hide();
+    }
+
+    private void Wait(IModule module)
+    {
+        Hide();
+        starting = module;
+        waiting = StartRoutine(WaitAndShow(module));
     }
 
     private IEnumerator WaitAndShow(IModule module)
     {
         for (var waited = 0f; waited < Delay; waited += Host.Current.Clock.UnscaledFrameTime)
         {
-            // The time that the player needs for an answer does not count.
-            if (module is IWaitsForPlayer { IsWaitingForPlayer: true })
+            // Behind a popup, this would only show at its edges.
+            if (isCovered || module is IShowsProgress { IsShowingProgress: true })
                 waited = 0f;
             yield return null;
         }
