@@ -63,6 +63,21 @@ public sealed class PendingIndicatorTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_shows_behind_a_popup_or_the_maintenance_screen()
+    {
+        container.Signals.Fire(new BlockInput(this));
+        container.Signals.Fire(new PopupCoversGame(true));
+        game.Frames(60);
+        Assert.False(panel.Blocker.Object.ActiveInHierarchy);
+        container.Signals.Fire(new PopupCoversGame(false));
+        Assert.True(IsBlocked);
+
+        container.Signals.Fire(new ShowMaintenanceBlockerSignal(1, "", ""));
+        game.Frames(60);
+        Assert.False(panel.Blocker.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void Overdue_responses_are_shown_only_while_input_is_not_blocked()
     {
         container.Signals.Fire(new ShowPendingIndicator(this));

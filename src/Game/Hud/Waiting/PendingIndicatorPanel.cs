@@ -19,7 +19,8 @@ public sealed class PendingIndicatorPanel : Component
     private float blockedFor;
     private float pendingFor;
     private bool isEncounterRunning;
-    private bool isTimeoutShown;
+    private bool isExplained;
+    private bool isPopupShown;
 
     /// <summary>Fills the screen and stops the pointer.</summary>
     public required CanvasGroup Blocker { get; init; }
@@ -28,8 +29,10 @@ public sealed class PendingIndicatorPanel : Component
 
     public required CanvasGroup Indicator { get; init; }
 
-    /// <summary>Not during encounters, and not while the timeout screen is shown: both handle input themselves.</summary>
-    private bool CanBeShown => !isEncounterRunning && !isTimeoutShown;
+    /// <summary>
+    /// Not during encounters, and not behind a popup or a screen that explains why no response comes: all of them handle input themselves.
+    /// </summary>
+    private bool CanBeShown => !isEncounterRunning && !isExplained && !isPopupShown;
 
     protected override void OnUpdate()
     {
@@ -56,7 +59,9 @@ public sealed class PendingIndicatorPanel : Component
         signalBus.Subscribe<EnviroMechanicStarted>(() => Refresh(ref isEncounterRunning, true));
         signalBus.Subscribe<EnviroMechanicEnded>(() => Refresh(ref isEncounterRunning, false));
         signalBus.Subscribe<EnviroMechanicInterrupted>(() => Refresh(ref isEncounterRunning, false));
-        signalBus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Refresh(ref isTimeoutShown, signal.ShowBlocker));
+        signalBus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Refresh(ref isExplained, signal.ShowBlocker));
+        signalBus.Subscribe<ShowMaintenanceBlockerSignal>(() => Refresh(ref isExplained, true));
+        signalBus.Subscribe<PopupCoversGame>(popup => Refresh(ref isPopupShown, popup.Value));
         Blocker.Alpha = 0f;
         BlockerText.Alpha = 0f;
         Indicator.Alpha = 0f;
