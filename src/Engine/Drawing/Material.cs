@@ -82,8 +82,6 @@ public sealed class Material : ShaderValues
     /// <summary>The enabled shader keywords, which select the shader variant.</summary>
     public string Keywords { get; private set; } = "";
 
-    public bool IsKeywordEnabled(string keyword) => keywords.Contains(keyword);
-
     public void SetKeyword(string keyword, bool on)
     {
         if (on ? keywords.Add(keyword) : keywords.Remove(keyword))

@@ -25,7 +25,6 @@ public class ShaderValues
     public float GetFloat(string name) => Get(ShaderProperty.Id(name)).X;
     public float GetFloat(int id) => Get(id).X;
     public Vector4 GetVector(string name) => Get(ShaderProperty.Id(name));
-    public Color GetColor(string name) => Get(ShaderProperty.Id(name));
 
     public void SetTexture(string name, Texture? texture) => SetTexture(ShaderProperty.Id(name), texture);
 
@@ -49,8 +48,6 @@ public class ShaderValues
     /// <summary>Scale (x, y) and offset (z, w) of a texture share one vector, named after the texture with the suffix "Area".</summary>
     public void SetTextureScale(string name, Vector2 scale) => SetVector(name + "Area", Area(name) with { X = scale.X, Y = scale.Y });
     public void SetTextureOffset(string name, Vector2 offset) => SetVector(name + "Area", Area(name) with { Z = offset.X, W = offset.Y });
-    public Vector2 GetTextureScale(string name) => new(Area(name).X, Area(name).Y);
-    public Vector2 GetTextureOffset(string name) => new(Area(name).Z, Area(name).W);
 
     public void Set(int id, Vector4 value)
     {

@@ -224,7 +224,7 @@ public sealed class ComicTests : IDisposable
         Start(DemoStrips.Miller);
 
         Assert.Same(lighting, picture.Lighting);
-        Assert.Equal(Color.Black, picture.Globals.GetColor("_PlaceHaze"));
+        Assert.Equal((Vector4)Color.Black, picture.Globals.GetVector("_PlaceHaze"));
     }
 
     [Theory]

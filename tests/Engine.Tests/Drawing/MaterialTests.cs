@@ -14,7 +14,7 @@ public class MaterialTests
         copy.MainTexture = null;
 
         Assert.Equal(new Color(1, 0, 0), first.Color);
-        Assert.True(first.IsKeywordEnabled("PLANE_CLIPPING"));
+        Assert.Equal("PLANE_CLIPPING", first.Keywords);
         Assert.Same(texture, first.MainTexture);
         Assert.Equal(2450, copy.RenderQueue);
     }
@@ -24,9 +24,9 @@ public class MaterialTests
     {
         var material = new Material("Lit");
         material.SetTextureOffset("_Diffuse", new(0.5f, 0));
-        Assert.Equal(Vector2.One, material.GetTextureScale("_Diffuse"));
+        Assert.Equal(new Vector4(1, 1, 0.5f, 0), material.GetVector("_DiffuseArea"));
         material.SetTextureScale("_Diffuse", new(2, 3));
-        Assert.Equal(new Vector2(0.5f, 0), material.GetTextureOffset("_Diffuse"));
+        Assert.Equal(new Vector4(2, 3, 0.5f, 0), material.GetVector("_DiffuseArea"));
     }
 
     [Theory]

@@ -34,7 +34,7 @@ public sealed class SceneVisualsTests : IDisposable
         var sky = new SceneObject("Sky").Add(new MeshRenderer());
         sky.Object.Add(new ScrollingTexture(sky));
         game.Frames(60);
-        Assert.Equal(0, Vector2.Distance(new(0.01f, 0.005f), sky.Material.GetTextureOffset("_MainTex")), 0.0005f);
+        Assert.Equal(0, Vector4.Distance(new(1, 1, 0.01f, 0.005f), sky.Material.GetVector("_MainTexArea")), 0.0005f);
     }
 
     [Fact]

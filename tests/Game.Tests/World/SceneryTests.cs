@@ -46,7 +46,7 @@ public sealed class SceneryTests : IDisposable
         plane.Transform.Position = new(5, 2, 0);
         plane.Add(new ClippingPlaneController(body));
         game.Frame();
-        Assert.True(body.Material.IsKeywordEnabled("PLANE_CLIPPING"));
+        Assert.Contains("PLANE_CLIPPING", body.Material.Keywords);
         Assert.Equal(new Vector4(0, 1, 0, -2), body.Material.GetVector("_Plane"));
 
         var revision = body.Material.Revision;
