@@ -14,6 +14,7 @@ public interface IAccountDeletionProcessor
 public sealed class AccountDeletionProcessor(
     PopupTemplateReferenceKeeper icons,
     IClientWorker client,
+    UnansweredRequests unanswered,
     AnalyticsModule analytics,
     AuthenticationModule authentication,
     IPersistentDataController dataController,
@@ -70,6 +71,7 @@ public sealed class AccountDeletionProcessor(
 
     private void ClearLocalData()
     {
+        unanswered.OnPlayerDeleted();
         authentication.LogoutSilently();
         analytics.ClearAllDataAndResetAppInstanceId();
         dataController.ClearAllData();

@@ -62,8 +62,8 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
         lock (gate)
         {
             firstOfThisStart ??= id;
-            isPlayerDeleted |= request is AccountDeleteRequest;
-            if (MethodCatalogue.Find(request.GetMethodId()) is { IsFetch: false })
+            // A deletion that was not confirmed may surprise the player at the next start.
+            if (request is not AccountDeleteRequest && MethodCatalogue.Find(request.GetMethodId()) is { IsFetch: false })
                 requests.Add(new UnansweredRequest(id, frame));
         }
     }
@@ -76,6 +76,13 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
             if (id == firstOfThisStart)
                 CountStart(requests.Count);
         }
+    }
+
+    /// <summary>Called when the server has deleted the player. Nothing is saved any more.</summary>
+    public void OnPlayerDeleted()
+    {
+        lock (gate)
+            isPlayerDeleted = true;
     }
 
     /// <summary>

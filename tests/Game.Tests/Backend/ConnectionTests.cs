@@ -96,6 +96,27 @@ public class ConnectionTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Deletion_of_the_player_drops_their_requests_only_if_the_server_has_confirmed_it(bool isConfirmed)
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        server.IsSilent = true;
+        game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
+        game.Worker.SendApiRequest(6, new AccountDeleteRequest());
+        if (isConfirmed)
+            game.Unanswered.OnPlayerDeleted();
+        game.Restart();
+        server.IsSilent = false;
+        game.Connect();
+        Ask(game, 7);
+
+        Assert.Equal(isConfirmed ? [7] : [5, 7], server.Done.Keys.Where(id => id is >= 5 and <= 7).Order());
+    }
+
     [Fact]
     public void Saved_request_that_ends_each_connection_keeps_nobody_from_playing_for_more_than_three_starts()
     {
