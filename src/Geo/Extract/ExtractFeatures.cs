@@ -98,7 +98,7 @@ internal sealed class ExtractFeatures
             AddLine(new(id, way.Points, null, breadth, false));
     }
 
-    private static bool IsArea(OsmSharp.Tags.TagsCollectionBase tags) => OsmTags.IsHouse(tags) || OsmTags.AreaOf(tags) != null;
+    private static bool IsArea(Dictionary<string, string> tags) => OsmTags.IsHouse(tags) || OsmTags.AreaOf(tags) != null;
 
     private void AddLine(ExtractLine line)
     {
@@ -109,7 +109,7 @@ internal sealed class ExtractFeatures
 
     private void AddDetail(S2LatLng[] line) => Detail.UnionWith(AlongCells(line, DetailLevel).Where(cell.Contains));
 
-    private void AddArea(ulong id, S2LatLng[] ring, S2LatLng[][] holes, OsmSharp.Tags.TagsCollectionBase tags)
+    private void AddArea(ulong id, S2LatLng[] ring, S2LatLng[][] holes, Dictionary<string, string> tags)
     {
         var plane = new TangentPlane(ring[0]);
         var outline = plane.Project(ring);

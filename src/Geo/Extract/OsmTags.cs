@@ -1,5 +1,4 @@
 using System.Globalization;
-using OsmSharp.Tags;
 
 namespace MorvaneWorld.Geo;
 
@@ -93,15 +92,15 @@ internal static class OsmTags
 
     private static readonly HashSet<string> AreaKeys = [.. Areas.Keys.Select(k => k.Key)];
 
-    public static bool IsCoast(TagsCollectionBase tags) => tags.Contains("natural", "coastline");
+    public static bool IsCoast(Dictionary<string, string> tags) => Has(tags, "natural", "coastline");
 
-    public static bool IsHedge(TagsCollectionBase tags) => tags.Contains("barrier", "hedge");
+    public static bool IsHedge(Dictionary<string, string> tags) => Has(tags, "barrier", "hedge");
 
-    public static TreeKind TreeOf(TagsCollectionBase tags) =>
-        tags.Contains("leaf_type", "needleleaved") ? TreeKind.Conifer : TreeKind.Broadleaf;
+    public static TreeKind TreeOf(Dictionary<string, string> tags) =>
+        Has(tags, "leaf_type", "needleleaved") ? TreeKind.Conifer : TreeKind.Broadleaf;
 
     /// <summary>See <see cref="MapArea.ConiferShare"/>.</summary>
-    public static float? ConiferShareOf(TagsCollectionBase tags) => tags.GetValue("leaf_type") switch
+    public static float? ConiferShareOf(Dictionary<string, string> tags) => tags.GetValueOrDefault("leaf_type") switch
     {
         "needleleaved" => 1,
         "broadleaved" => 0,
@@ -109,52 +108,52 @@ internal static class OsmTags
         _ => null,
     };
 
-    public static bool IsTree(TagsCollectionBase tags) => tags.Contains("natural", "tree");
+    public static bool IsTree(Dictionary<string, string> tags) => Has(tags, "natural", "tree");
 
-    public static bool IsBridge(TagsCollectionBase tags) => tags.TryGetValue("bridge", out var bridge) && bridge != "no";
+    public static bool IsBridge(Dictionary<string, string> tags) => tags.TryGetValue("bridge", out var bridge) && bridge != "no";
 
     /// <summary>By its surface or, if that is not mapped, by its type.</summary>
-    public static bool IsUnpaved(TagsCollectionBase tags) =>
+    public static bool IsUnpaved(Dictionary<string, string> tags) =>
         tags.TryGetValue("surface", out var surface)
             ? UnpavedSurfaces.Contains(surface)
-            : tags.GetValue("highway") is "path" or "track" or "bridleway";
+            : tags.GetValueOrDefault("highway") is "path" or "track" or "bridleway";
 
-    public static RoadUsage? RoadOf(TagsCollectionBase tags)
+    public static RoadUsage? RoadOf(Dictionary<string, string> tags)
     {
         if (IsHidden(tags))
             return null;
         // Wider than a footpath, so that it is recognised as a pier and not only as a line in the water.
-        if (tags.Contains("man_made", "pier"))
+        if (Has(tags, "man_made", "pier"))
             return RoadUsage.LocalRoad;
         if (tags.TryGetValue("highway", out var highway))
-            return Roads.TryGetValue(highway, out var usage) && !tags.Contains("area", "yes") ? usage : null;
+            return Roads.TryGetValue(highway, out var usage) && !Has(tags, "area", "yes") ? usage : null;
         if (tags.TryGetValue("railway", out var railway) && Rails.Contains(railway))
             return RoadUsage.Rail;
-        return tags.Contains("route", "ferry") ? RoadUsage.Ferry : null;
+        return Has(tags, "route", "ferry") ? RoadUsage.Ferry : null;
     }
 
     /// <summary>Breadth of a river, brook or canal in metres.</summary>
-    public static float? WaterLineOf(TagsCollectionBase tags) =>
+    public static float? WaterLineOf(Dictionary<string, string> tags) =>
         tags.TryGetValue("waterway", out var kind) && WaterLines.TryGetValue(kind, out var usual) && !IsHidden(tags)
             ? Metres(tags, "width") is > 0.5f and < 500 and var width ? width : usual
             : null;
 
-    public static AreaKind? AreaOf(TagsCollectionBase tags)
+    public static AreaKind? AreaOf(Dictionary<string, string> tags)
     {
         if (IsHidden(tags))
             return null;
         foreach (var tag in tags)
             if (AreaKeys.Contains(tag.Key) && Areas.TryGetValue((tag.Key, tag.Value), out var kind))
                 return kind == AreaKind.Wetland ? WetlandOf(tags) : kind;
-        return tags.Contains("area", "yes") && tags.Contains("highway", "pedestrian") ? AreaKind.Square : null;
+        return Has(tags, "area", "yes") && Has(tags, "highway", "pedestrian") ? AreaKind.Square : null;
     }
 
-    public static bool IsHouse(TagsCollectionBase tags) =>
+    public static bool IsHouse(Dictionary<string, string> tags) =>
         tags.TryGetValue("building", out var building) && building is not ("no" or "roof" or "construction" or "proposed" or "ruins")
-        && !tags.Contains("location", "underground");
+        && !Has(tags, "location", "underground");
 
     /// <summary>Height from its tags, else from the number of storeys, else estimated from its area.</summary>
-    public static float HeightOf(TagsCollectionBase tags, float area, ulong id)
+    public static float HeightOf(Dictionary<string, string> tags, float area, ulong id)
     {
         if (Metres(tags, "height") is >= 2 and < 900 and var height)
             return height;
@@ -164,29 +163,31 @@ internal static class OsmTags
         return area < 60 ? guess.Between(2.6f, 4) : area < 260 ? guess.Between(5, 9) : guess.Between(8, 14);
     }
 
-    public static RoofKind RoofOf(TagsCollectionBase tags, float area, int corners, ulong id) => tags.GetValue("roof:shape") switch
-    {
-        "flat" => RoofKind.Flat,
-        "gabled" or "half-hipped" or "gambrel" or "saltbox" => RoofKind.Gabled,
-        "hipped" or "mansard" => RoofKind.Hipped,
-        "pyramidal" or "cone" or "dome" or "onion" when corners <= 12 => RoofKind.Spire,
-        _ => area > 2000 || corners > 16 ? RoofKind.Flat : area > 420 || Dice.Mix(id) % 3 == 0 ? RoofKind.Hipped : RoofKind.Gabled,
-    };
+    public static RoofKind RoofOf(Dictionary<string, string> tags, float area, int corners, ulong id) =>
+        tags.GetValueOrDefault("roof:shape") switch
+        {
+            "flat" => RoofKind.Flat,
+            "gabled" or "half-hipped" or "gambrel" or "saltbox" => RoofKind.Gabled,
+            "hipped" or "mansard" => RoofKind.Hipped,
+            "pyramidal" or "cone" or "dome" or "onion" when corners <= 12 => RoofKind.Spire,
+            _ => area > 2000 || corners > 16 ? RoofKind.Flat : area > 420 || Dice.Mix(id) % 3 == 0 ? RoofKind.Hipped : RoofKind.Gabled,
+        };
 
-    private static AreaKind WetlandOf(TagsCollectionBase tags) => tags.GetValue("wetland") switch
+    private static AreaKind WetlandOf(Dictionary<string, string> tags) => tags.GetValueOrDefault("wetland") switch
     {
         "swamp" or "mangrove" => AreaKind.Wood,
         "tidalflat" => AreaKind.Sand,
         _ => AreaKind.Wetland,
     };
 
+    private static bool Has(Dictionary<string, string> tags, string key, string value) => tags.GetValueOrDefault(key) == value;
+
     /// <summary>Underground, or not existing.</summary>
-    private static bool IsHidden(TagsCollectionBase tags) =>
-        tags.TryGetValue("tunnel", out var tunnel) && tunnel != "no" || tags.Contains("location", "underground")
-            || tags.Contains("indoor", "yes");
+    private static bool IsHidden(Dictionary<string, string> tags) =>
+        tags.TryGetValue("tunnel", out var tunnel) && tunnel != "no" || Has(tags, "location", "underground") || Has(tags, "indoor", "yes");
 
     /// <summary>Parses "12", "12.5 m" and "40 ft". Anything else is null.</summary>
-    private static float? Metres(TagsCollectionBase tags, string key)
+    private static float? Metres(Dictionary<string, string> tags, string key)
     {
         if (!tags.TryGetValue(key, out var text))
             return null;

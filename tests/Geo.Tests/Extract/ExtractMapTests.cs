@@ -198,9 +198,20 @@ public class ExtractMapTests
     [InlineData("<node id=\"700\" lat=\"1234\" lon=\"NaN\"/>")]
     [InlineData("<node id=\"700\"/>")]
     [InlineData("<node id=\"700\" lat=\"50\" lon=\"14\"><tag k=\"natural\" v=\"tree\"/><tag k=\"natural\" v=\"tree\"/><tag k=\"height\" v=\"9\"/></node>")]
+    [InlineData("<way id=\"700\"><nd ref=\"one\"/><tag k=\"building\" v=\"yes\"/></way>")]
+    [InlineData("<relation id=\"99999999999999999999\"><member type=\"way\" ref=\"1\" role=\"outer\"></member></relation>")]
     [InlineData("<surprise/>")]
     public void Invalid_element_does_not_affect_the_others(string element) =>
         Assert.Single(new HandMadeExtract().Raw(element).Way(1, Square, "building=yes").Load().Houses);
+
+    [Theory]
+    [InlineData("<!DOCTYPE osm [<!ENTITY a \"ha\"><!ENTITY b \"&a;&a;\">]>", 0)]
+    [InlineData("<?xml version='1.0'?>", 2_000_000)]
+    public void Text_that_would_use_up_the_memory_is_damage(string head, int length)
+    {
+        var text = $"{head}<osm><node id=\"1\" lat=\"50\" lon=\"14\"><tag k=\"name\" v=\"{new string('x', length)}\"/></node></osm>";
+        Assert.NotNull(HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "endless.osm").Damage);
+    }
 
     [Fact]
     public void Unsorted_extract_is_read_and_the_last_version_of_an_element_counts()

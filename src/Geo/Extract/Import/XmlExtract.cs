@@ -1,105 +1,81 @@
-using System.Runtime.ExceptionServices;
 using System.Xml;
-using OsmSharp;
-using OsmSharp.Streams;
 
 namespace MorvaneWorld.Geo;
 
-/// <summary>Reads an .osm file. An element with an invalid number, or with a tag that occurs twice, is left out.</summary>
+/// <summary>Reads an .osm file. An element with an invalid number is left out.</summary>
 internal static class XmlExtract
 {
     private const int ElementsPerBlock = 10_000;
 
-    // Number of consecutive errors after which reading stops.
-    private const int MaxReadFailures = 100;
-
     /// <summary>The elements in groups. Each is only valid until the next one is requested.</summary>
-    /// <param name="onDamage">Called for errors that affect a single element.</param>
-    public static IEnumerable<ElementBlock> Read(Stream xml, TagTable tags, Action<Exception> onDamage)
+    /// <param name="onDamage">Called for each error. What was read before it is returned.</param>
+    public static IEnumerable<ElementBlock> Read(Stream file, TagTable tags, Action<Exception> onDamage)
     {
-        var source = new XmlOsmStreamSource(new TagLengthLimit(xml));
+        using var xml = XmlReader.Create(new LimitedTextReader(file), new() { IgnoreWhitespace = true });
         var block = new ElementBlock();
-        Exception? end = null;
         for (var isOpen = true; isOpen;)
         {
             block.Clear();
-            try
+            for (var count = 0; isOpen && count < ElementsPerBlock; count++)
             {
-                isOpen = Fill(block, source, tags, onDamage);
-            }
-            catch (Exception error) when (IsDamage(error))
-            {
-                end = new InvalidDataException(error.Message, error);
-                isOpen = false;
-            }
-            catch (InvalidOperationException error)
-            {
-                // The parser also wraps errors of the disk.
-                ExceptionDispatchInfo.Throw(error.GetBaseException());
+                try
+                {
+                    isOpen = xml.Read();
+                    if (xml.NodeType == XmlNodeType.Element)
+                        Add(xml, block, tags);
+                }
+                catch (Exception error)
+                    when (error is FormatException or OverflowException or XmlException or InvalidDataException or EndOfStreamException)
+                {
+                    onDamage(error);
+                    // An invalid number affects only its element.
+                    isOpen = error is FormatException or OverflowException;
+                }
             }
 
             block.Pack();
             yield return block;
         }
-
-        if (end is not null)
-            throw end;
     }
 
-    /// <summary>What the parser reports for a file that is cut off, or no XML at all.</summary>
-    private static bool IsDamage(Exception error) => error.GetBaseException() switch
+    private static void Add(XmlReader xml, ElementBlock block, TagTable table)
     {
-        XmlException or FormatException or OverflowException or InvalidDataException or EndOfStreamException => true,
-        // An attribute is missing, or a tag occurs twice.
-        InvalidOperationException or ArgumentException => error is InvalidOperationException { InnerException: not null },
-        _ => false,
-    };
-
-    /// <summary>Whether only this element cannot be read. The parser then continues with the next one.</summary>
-    private static bool IsDamagedElement(Exception error) =>
-        error.GetBaseException() is FormatException or OverflowException || error is InvalidOperationException { InnerException: ArgumentException };
-
-    /// <summary>False at the end of the file.</summary>
-    private static bool Fill(ElementBlock block, XmlOsmStreamSource source, TagTable tags, Action<Exception> onDamage)
-    {
-        var failures = 0;
-        for (var count = 0; count < ElementsPerBlock; count++)
-        {
-            try
-            {
-                if (!source.MoveNext())
-                    return false;
-                Add(source.Current() ?? throw new FormatException("An element has another form than its name says."), block, tags);
-                failures = 0;
-            }
-            catch (Exception error) when (IsDamagedElement(error) && ++failures < MaxReadFailures)
-            {
-                onDamage(error);
-            }
-        }
-
-        return true;
-    }
-
-    private static void Add(OsmGeo element, ElementBlock block, TagTable table)
-    {
-        if (element.Id is not { } id)
+        var kind = xml.Name;
+        if (kind is not ("node" or "way" or "relation") || xml["id"] is not { } idText)
             return;
+        var id = XmlConvert.ToInt64(idText);
+        var place = xml["lat"] is { } lat && xml["lon"] is { } lng
+            ? FixedPlace.FromDegrees(XmlConvert.ToDouble(lat), XmlConvert.ToDouble(lng))
+            : null;
         var tags = new List<ImportedTag>();
-        if (element.Tags is not null)
-            tags.AddRange(element.Tags.Select(tag => table.Add(tag.Key ?? "", tag.Value ?? "")).OfType<ImportedTag>());
-        switch (element)
+        var nodes = new List<long>();
+        var outer = new List<long>();
+        var inner = new List<long>();
+        var isMultipolygon = false;
+        var depth = xml.Depth;
+        for (var isOpen = !xml.IsEmptyElement; isOpen && xml.Read() && xml.Depth > depth;)
         {
-            case Node { Latitude: { } lat, Longitude: { } lng } when FixedPlace.FromDegrees(lat, lng) is { } place:
-                block.AddNode(id, place, tags);
-                break;
-            case Way { Nodes: { } nodes }:
-                block.AddWay(id, [.. nodes], places: [], tags);
-                break;
-            case Relation { Members: { } members } when element.Tags?.Contains("type", "multipolygon") == true:
-                var ways = members.Where(member => member.Type == OsmGeoType.Way).ToLookup(member => member.Role == "inner", member => member.Id);
-                block.AddMultipolygon(id, [.. ways[false]], [.. ways[true]], tags);
-                break;
+            switch (xml.Name)
+            {
+                case "tag" when xml["k"] is { } key && xml["v"] is { } value:
+                    if (table.Add(key, value) is { } tag)
+                        tags.Add(tag);
+                    isMultipolygon |= (key, value) is ("type", "multipolygon");
+                    break;
+                case "nd" when xml["ref"] is { } node:
+                    nodes.Add(XmlConvert.ToInt64(node));
+                    break;
+                case "member" when xml["type"] == "way" && xml["ref"] is { } way:
+                    (xml["role"] == "inner" ? inner : outer).Add(XmlConvert.ToInt64(way));
+                    break;
+            }
         }
+
+        if (kind == "way")
+            block.AddWay(id, nodes, places: [], tags);
+        else if (kind == "node" && place is { } at)
+            block.AddNode(id, at, tags);
+        else if (isMultipolygon)
+            block.AddMultipolygon(id, outer, inner, tags);
     }
 }

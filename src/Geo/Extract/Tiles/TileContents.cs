@@ -1,21 +1,19 @@
-using OsmSharp.Tags;
-
 namespace MorvaneWorld.Geo;
 
 /// <summary>A line or outline with its tags. Points that are missing in the extract are left out.</summary>
-internal sealed record OsmWay(long Id, S2LatLng[] Points, TagsCollectionBase Tags);
+internal sealed record OsmWay(long Id, S2LatLng[] Points, Dictionary<string, string> Tags);
 
 /// <summary>One of the outlines of a multipolygon, with the holes inside it.</summary>
 /// <param name="Part">The number of the outline.</param>
 /// <param name="OuterTags">The tags of its first outer way, which some multipolygons have instead of their own.</param>
 internal sealed record OsmPolygon(
-    long Id, int Part, S2LatLng[] Outline, S2LatLng[][] Holes, TagsCollectionBase Tags, TagsCollectionBase OuterTags);
+    long Id, int Part, S2LatLng[] Outline, S2LatLng[][] Holes, Dictionary<string, string> Tags, Dictionary<string, string> OuterTags);
 
 /// <summary>An outer way with tags of its own, and the tags of its multipolygon.</summary>
-internal sealed record OsmOuterWay(long Id, TagsCollectionBase Tags, TagsCollectionBase OuterTags);
+internal sealed record OsmOuterWay(long Id, Dictionary<string, string> Tags, Dictionary<string, string> OuterTags);
 
 /// <summary>A point, such as a tree.</summary>
-internal sealed record OsmPoint(long Id, S2LatLng Place, TagsCollectionBase Tags);
+internal sealed record OsmPoint(long Id, S2LatLng Place, Dictionary<string, string> Tags);
 
 /// <summary>
 /// The features of an extract in or near a cell, complete and with all tags of <see cref="StoredTags"/>. The elements of each list are
@@ -44,9 +42,9 @@ internal sealed class TileContents
     private void Add(ReadOnlySpan<byte> tile, Func<StoredBlock, byte[]> readShared)
     {
         var reader = new PackedReader(tile);
-        var tags = new Tag[reader.ReadCount()];
+        var tags = new (string Key, string Value)[reader.ReadCount()];
         for (var i = 0; i < tags.Length; i++)
-            tags[i] = new(reader.ReadText(), reader.ReadText());
+            tags[i] = (reader.ReadText(), reader.ReadText());
         while (!reader.IsAtEnd)
         {
             var kind = (int)reader.ReadNumber();
@@ -59,7 +57,7 @@ internal sealed class TileContents
         }
     }
 
-    private void Add(FeatureKind kind, long id, int part, TagsCollection[] tags, S2LatLng[][] lines)
+    private void Add(FeatureKind kind, long id, int part, Dictionary<string, string>[] tags, S2LatLng[][] lines)
     {
         switch (kind)
         {
@@ -78,14 +76,17 @@ internal sealed class TileContents
         }
     }
 
-    private static TagsCollection[] ReadTags(ref PackedReader reader, Tag[] known)
+    private static Dictionary<string, string>[] ReadTags(ref PackedReader reader, (string Key, string Value)[] known)
     {
-        var lists = new TagsCollection[reader.ReadCount()];
+        var lists = new Dictionary<string, string>[reader.ReadCount()];
         for (var i = 0; i < lists.Length; i++)
         {
             lists[i] = [];
             for (var left = reader.ReadCount(); left > 0; left--)
-                lists[i].Add(known[(int)reader.ReadNumber()]);
+            {
+                var (key, value) = known[(int)reader.ReadNumber()];
+                lists[i].TryAdd(key, value);
+            }
         }
 
         return lists;
