@@ -27,7 +27,6 @@ public class FightTests
         Assert.Equal(end.Loot.Order(), bagAfter.SelectMany(item => Enumerable.Repeat(item.Key, item.Value - bag.GetValueOrDefault(item.Key))).Order());
         Assert.Equal(before + exp, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Exp);
         Assert.Equal(1, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[monster.Type]);
-        Assert.DoesNotContain(MapTests.Look(client).MonsterPlacements, placement => placement.Entity!.InstanceId == monster.InstanceId);
         Assert.Contains(monster.InstanceId,
             client.Ask<GetKilledMonsterInstancesResponse>(new GetKilledMonsterInstancesRequest()).KilledMonsterInstances);
     }
@@ -83,7 +82,7 @@ public class FightTests
     /// <summary>Starts and wins a fight with one of the monsters nearby.</summary>
     internal static CombatEndResponse Win(TestServer server, TestClient client, int which)
     {
-        var monster = MapTests.Look(client).MonsterPlacements[which].Entity!;
+        var monster = MapTests.LivingMonsters(client)[which];
         Assert.True(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
         server.Clock.Advance(TimeSpan.FromSeconds(4));
         return client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
@@ -92,7 +91,7 @@ public class FightTests
     /// <summary>Wins fights with all monsters nearby, which is enough experience for several levels.</summary>
     private static void WinAll(TestServer server, TestClient client)
     {
-        while (MapTests.Look(client).MonsterPlacements.Count > 0)
+        while (MapTests.LivingMonsters(client).Count > 0)
             Win(server, client, 0);
     }
 

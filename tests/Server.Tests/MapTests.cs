@@ -323,6 +323,13 @@ public class MapTests
     internal static GetLocationsByCellResponse Look(TestClient client) =>
         client.Ask<GetLocationsByCellResponse>(new GetLocationsByCellRequest([Cell.Id]));
 
+    /// <summary>The monsters nearby that the player has not killed.</summary>
+    internal static List<MapMonster> LivingMonsters(TestClient client)
+    {
+        var killed = client.Ask<GetKilledMonsterInstancesResponse>(new GetKilledMonsterInstancesRequest()).KilledMonsterInstances;
+        return [.. Look(client).MonsterPlacements.Select(placement => placement.Entity!).ExceptBy(killed, monster => monster.InstanceId)];
+    }
+
     private static S2CellId Cell { get; } = S2CellId.FromLatLng(S2LatLng.FromDegrees(50.06, 19.94)).ParentForLevel(14);
 
     private static void EndPrologue(TestClient client)

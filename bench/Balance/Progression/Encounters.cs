@@ -27,8 +27,9 @@ internal sealed class Encounters(ServerSession session, FightSimulation fights, 
 
     public void FightAnyMonster()
     {
-        var around = session.Look().MonsterPlacements;
-        var monster = around[chance.Range(0, around.Count)].Entity!;
+        var killed = session.Ask<GetKilledMonsterInstancesResponse>(new GetKilledMonsterInstancesRequest()).KilledMonsterInstances;
+        var around = session.Look().MonsterPlacements.Select(placement => placement.Entity!).ExceptBy(killed, monster => monster.InstanceId).ToList();
+        var monster = around[chance.Range(0, around.Count)];
         session.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId));
         var outcome = Fight(monster.Type);
         session.Ask<CombatEndResponse>(new CombatEndRequest(outcome.Won, outcome.Details));

@@ -84,8 +84,8 @@ internal static class MapRules
             for (var i = 0; i < places.Count; i++)
                 switch (World.UseOf(i))
                 {
-                    case PlaceUse.Monster when MonsterAt(context, cell, i) is { } monster:
-                        monsters.Add(new((byte)PlaceUse.Monster, places[i].Id, monster));
+                    case PlaceUse.Monster:
+                        monsters.Add(new((byte)PlaceUse.Monster, places[i].Id, MonsterAt(context, cell, i)));
                         break;
                     case PlaceUse.Herb:
                         herbs.Add(new((byte)PlaceUse.Herb, places[i].Id, HerbAt(context, cell, i)));
@@ -118,13 +118,12 @@ internal static class MapRules
         };
     }
 
-    /// <summary>Null if the player has killed the monster at this place.</summary>
-    private static MapMonster? MonsterAt(RequestContext context, S2CellId cell, int place)
-    {
-        var monster = context.World.MonsterAt(cell, place, context.Now);
-        var surroundings = context.Player.Surroundings;
-        return surroundings.Killed.ContainsKey(monster.InstanceId) ? null : GradualArrival.Of(monster, place, surroundings.FirstStart);
-    }
+    /// <summary>
+    /// May be one that the player has killed, see <see cref="Killed"/>. The client does not show it, but asks for the next one when its time is
+    /// over.
+    /// </summary>
+    private static MapMonster MonsterAt(RequestContext context, S2CellId cell, int place) =>
+        GradualArrival.Of(context.World.MonsterAt(cell, place, context.Now), place, context.Player.Surroundings.FirstStart);
 
     private static MapHerb HerbAt(RequestContext context, S2CellId cell, int place)
     {
@@ -146,8 +145,8 @@ internal static class MapRules
                 continue;
             var places = context.World.PlacesIn(cell);
             for (var i = 0; i < places.Count; i++)
-                if (places[i].Id == id && World.UseOf(i) == PlaceUse.Monster && MonsterAt(context, cell, i) is { } monster)
-                    monsters.Add(new((byte)PlaceUse.Monster, id, monster));
+                if (places[i].Id == id && World.UseOf(i) == PlaceUse.Monster)
+                    monsters.Add(new((byte)PlaceUse.Monster, id, MonsterAt(context, cell, i)));
         }
 
         return new() { ErrorCode = ErrorCode.NO_ERROR, MonsterInstanceList = monsters };

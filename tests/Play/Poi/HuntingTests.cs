@@ -80,6 +80,24 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
+    public void Place_of_a_beaten_monster_gets_the_next_one_after_a_restart()
+    {
+        var beaten = game.NearestPoi<MonsterInstance>();
+        var hasEnded = false;
+        game.Signals.Subscribe<MethodMessage<CombatEndResponse>>(message => hasEnded = message.Data.IsWon);
+        game.Get<IClientWorker>().Send(new EncounterMonsterRequest(beaten.Id));
+        game.Get<IClientWorker>().Send(new CombatEndRequest(true, new int[13]));
+        game.Until(() => hasEnded);
+
+        game.StartAgain();
+        game.Play();
+        Assert.DoesNotContain(game.Pois<MonsterInstance>(), monster => monster.PlaceId == beaten.PlaceId);
+
+        game.SkipTime(DateTimeOffset.FromUnixTimeSeconds(beaten.DespawnTime) - game.ServerTime + TimeSpan.FromMinutes(1));
+        game.Until(() => game.Pois<MonsterInstance>().Any(monster => monster.PlaceId == beaten.PlaceId));
+    }
+
+    [Fact]
     public void Click_goes_to_the_quest_when_a_monster_stands_in_the_same_place()
     {
         var giver = game.Pois<QuestPoiInstance>().Where(point => point is { IsQuestGiver: true, Activated: true })
