@@ -158,10 +158,11 @@ public class FriendsTests
     }
 
     [Fact]
-    public void New_player_receives_invitations_an_hour_after_the_first_start()
+    public void New_player_receives_invitations_an_hour_after_the_last_start_in_the_prologue()
     {
         using var server = new TestServer(options => options with { SkipsPrologue = false });
         using var client = TestClient.Enter(server);
+        client.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
         Assert.True(client.Ask<SetFactsResponse>(new SetFactsRequest(new Dictionary<int, int> { [3] = 1 })).Result);
         server.Clock.Advance(TimeSpan.FromMinutes(50));
         Assert.Empty(News(client).ReceivedInvites);

@@ -67,10 +67,13 @@ public class MapTests
     }
 
     [Fact]
-    public void Monsters_arrive_gradually_around_a_player_in_the_prologue()
+    public void Monsters_arrive_gradually_around_a_player_who_goes_on_with_the_prologue_hours_later()
     {
         using var server = new TestServer(options => options with { SkipsPrologue = false });
-        var monsters = Look(server, out _).MonsterPlacements.Select(placement => placement.Entity!).ToList();
+        using var client = TestClient.Enter(server);
+        server.Clock.Advance(TimeSpan.FromHours(4));
+        client.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+        var monsters = Look(client).MonsterPlacements.Select(placement => placement.Entity!).ToList();
 
         Assert.InRange(PresentShareAfter(minutes: 0), 0.1f, 0.45f);
         Assert.InRange(PresentShareAfter(minutes: 9), 0.1f, 0.45f);
@@ -334,6 +337,7 @@ public class MapTests
 
     private static void EndPrologue(TestClient client)
     {
+        client.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
         var points = client.Ask<GetActiveQuestNodeInstancesResponse>(new GetActiveQuestNodeInstancesRequest()).QuestNodeInstances;
         var graph = new EndBGRequest(points.Single(point => point.QuestNodeId == 231).InstanceId, "Success", new Dictionary<int, int> { [3] = 1 });
         Assert.True(client.Ask<EndBehaviourGraphResponse>(graph).Success);

@@ -5,7 +5,7 @@ internal static class SimulatedFriends
 {
     private const int ResponseDelaySeconds = 60;
 
-    /// <summary>In seconds after the player's first start. New players first learn to fight and meet the people who have work for them.</summary>
+    /// <summary>In seconds after the last start in the prologue. New players first learn to fight and meet the people who have work for them.</summary>
     private const int InvitationDelaySeconds = 3600;
 
     private static readonly Dictionary<long, Person> All = new()
@@ -25,7 +25,7 @@ internal static class SimulatedFriends
         var book = context.Player.Friends;
         var packs = context.Data.Static.PackTypes;
         if (book.AwaitsInvitations && context.Player.Journal.IsTutorialFinished
-            && context.Now - context.Player.Surroundings.FirstStart >= InvitationDelaySeconds)
+            && context.Now - context.Player.Surroundings.PrologueStart >= InvitationDelaySeconds)
             SendInvitations(book, context.Now);
         foreach (var (player, friendship) in book.Friends.Where(friend => Exists(friend.Key)))
         {

@@ -116,7 +116,7 @@ internal static class GatheringRules
         var position = S2LatLng.FromDegrees(WireDegrees.ToDegrees(request.Latitude), WireDegrees.ToDegrees(request.Longitude));
         player.Whereabouts.MoveTo(position);
         // The game uses the scroll of the prologue as soon as the prologue has ended.
-        if (player.Surroundings is { FirstStart: > 0, FirstHerb: null } && player.Journal.IsTutorialFinished && position.IsValid)
+        if (player.Surroundings is { PrologueStart: > 0, FirstHerb: null } && player.Journal.IsTutorialFinished && position.IsValid)
             FirstSight.Prepare(context, position);
 
         // Contains only the new summoning, because the client removes the scroll of the first one in the response from the bag.

@@ -8,19 +8,19 @@ internal static class GradualArrival
     /// <summary>One in this many monsters is present from the start.</summary>
     private const int PresentShare = 4;
 
-    /// <summary>In minutes after the player's first start. The prologue takes about nine.</summary>
+    /// <summary>In minutes after the last start in the prologue, which takes about nine.</summary>
     private const int First = 10, Last = 30;
 
-    /// <summary>Seconds after the first start at which all monsters have arrived.</summary>
+    /// <summary>Seconds after that start at which all monsters have arrived.</summary>
     public const int Duration = 60 * Last;
 
     /// <summary>The monster as this player sees it: it appears later, but expires at the same time.</summary>
-    /// <param name="firstStart">Unix seconds, or 0 for players whom all monsters surround.</param>
-    public static MapMonster Of(MapMonster monster, int place, int firstStart)
+    /// <param name="prologueStart">Unix seconds, or 0 for players whom all monsters surround.</param>
+    public static MapMonster Of(MapMonster monster, int place, int prologueStart)
     {
-        if (firstStart == 0 || place % PresentShare == 0)
+        if (prologueStart == 0 || place % PresentShare == 0)
             return monster;
-        var arrival = firstStart + 60 * (First + place * 8 % (Last - First + 1));
+        var arrival = prologueStart + 60 * (First + place * 8 % (Last - First + 1));
         if (arrival <= monster.SpawnTime)
             return monster;
         var end = monster.GetRespawnTime();

@@ -123,7 +123,7 @@ internal static class MapRules
     /// over.
     /// </summary>
     private static MapMonster MonsterAt(RequestContext context, S2CellId cell, int place) =>
-        GradualArrival.Of(context.World.MonsterAt(cell, place, context.Now), place, context.Player.Surroundings.FirstStart);
+        GradualArrival.Of(context.World.MonsterAt(cell, place, context.Now), place, context.Player.Surroundings.PrologueStart);
 
     private static MapHerb HerbAt(RequestContext context, S2CellId cell, int place)
     {

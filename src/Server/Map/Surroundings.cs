@@ -25,8 +25,8 @@ internal sealed class Surroundings
     /// <summary>Gathered herbs, with the time at which each regrows.</summary>
     public OrderedDictionary<long, int> Gathered { get; set; } = [];
 
-    /// <summary>When the player began the prologue, or 0. Used for <see cref="GradualArrival"/>.</summary>
-    public int FirstStart { get; set; }
+    /// <summary>When the game was last started before the prologue ended, or 0. Used for <see cref="GradualArrival"/>.</summary>
+    public int PrologueStart { get; set; }
 
     /// <summary>Placed when the prologue ended, see <see cref="FirstSight"/>.</summary>
     public PrivateHerb? FirstHerb { get; set; }

@@ -84,8 +84,8 @@ internal static class StoredTimes
         foreach (var (id, time) in surroundings.Gathered)
             surroundings.Gathered[id] = Math.Min(time, latestHerb);
         surroundings.LastSkillUse = Past(surroundings.LastSkillUse, now);
-        if (surroundings.FirstStart > now)
-            surroundings.FirstStart = context.Player.Journal.IsTutorialFinished ? now - GradualArrival.Duration : now;
+        if (surroundings.PrologueStart > now)
+            surroundings.PrologueStart = context.Player.Journal.IsTutorialFinished ? now - GradualArrival.Duration : now;
         foreach (var (id, spawned) in surroundings.Spawned)
             surroundings.Spawned[id] = spawned with { End = Math.Min(spawned.End, now + Day) };
     }

@@ -18,7 +18,6 @@ internal static class Prologue
         var journal = context.Player.Journal;
         journal.Active.Add(QuestId);
         journal.Tracked = QuestId;
-        context.Player.Surroundings.FirstStart = context.Now;
         // The position of a new player is unknown, but the player does not have to walk to either point.
         QuestPoints.Place(context, FirstNode, S2LatLng.FromDegrees(0, 0));
         QuestPoints.Place(context, ForcedEndNode, S2LatLng.FromDegrees(0, 0));
@@ -43,11 +42,16 @@ internal static class Prologue
         }
     }
 
-    /// <summary>Finishes the prologue for players whose tutorial ended in another way, for example before the prologue existed.</summary>
+    /// <summary>
+    /// Called at each start of the game. Finishes the prologue for players whose tutorial ended in another way, for example before the prologue
+    /// existed.
+    /// </summary>
     public static void CatchUp(RequestContext context)
     {
         var journal = context.Player.Journal;
-        if (journal.IsTutorialFinished && !journal.Finished.Contains(QuestId))
+        if (!journal.IsTutorialFinished)
+            context.Player.Surroundings.PrologueStart = context.Now;
+        else if (!journal.Finished.Contains(QuestId))
             StoryRules.Finish(context, QuestId);
     }
 }
