@@ -17,7 +17,7 @@ public sealed record Foe(int Monster, IReadOnlyList<int> Counters)
 }
 
 /// <param name="Thrown">Bombs thrown since the last preparation.</param>
-/// <param name="SensesPotion">The last senses potion used since the game was started.</param>
+/// <param name="SensesPotion">The last senses potion. A start on another day forgets it.</param>
 public sealed record FightItems(
     IReadOnlyList<int> Bombs, IReadOnlyList<int> Potions, IReadOnlyList<int> Oils, IReadOnlyList<int> Thrown, int? SensesPotion = null);
 

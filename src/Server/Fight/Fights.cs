@@ -14,8 +14,10 @@ internal sealed class Fights
     /// <summary>Time of the last preparation that was counted, in Unix seconds.</summary>
     public int PreparedAt { get; set; }
 
-    /// <summary>The last senses potion used since the game was started.</summary>
+    /// <summary>The last senses potion, used on the day <see cref="SensesPotionOn"/>. A start on another day forgets it.</summary>
     public int? SensesPotion { get; set; }
+
+    public int SensesPotionOn { get; set; }
 
     /// <summary>The nest that the player opened last. Only its fight can be completed.</summary>
     public long? OpenNest { get; set; }

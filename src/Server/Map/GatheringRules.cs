@@ -68,6 +68,7 @@ internal static class GatheringRules
                 && monster.SpawnTime <= context.Now && monster.GetRespawnTime() > context.Now)
                 surroundings.Sensed.AddNewest(number, (int)monster.GetRespawnTime(), Surroundings.MaxOfKind);
         context.Player.Fights.SensesPotion = request.PotionId;
+        context.Player.Fights.SensesPotionOn = context.Today;
         ContractEvents.Count(context, new SensesUsed(request.PotionId));
         return new(true);
     }

@@ -103,6 +103,7 @@ internal static class StoredTimes
         fights.NestOpenedAt = Past(fights.NestOpenedAt, context.Now);
         fights.NestDay = PastDay(fights.NestDay, context);
         fights.NestsWonOn = PastDay(fights.NestsWonOn, context);
+        fights.SensesPotionOn = PastDay(fights.SensesPotionOn, context);
         foreach (var record in fights.Nests.Values)
             record.Day = PastDay(record.Day, context);
     }

@@ -30,8 +30,9 @@ internal static class StartRules
     /// </summary>
     private static GetInitialPlayerDataResponse Everything(RequestContext context)
     {
-        // A client that has just started does not know the last senses potion. Contracts must be counted the same on both sides.
-        context.Player.Fights.SensesPotion = null;
+        // The client forgets it too. Contracts must be counted the same on both sides.
+        if (context.Player.Fights.SensesPotionOn != context.Today)
+            context.Player.Fights.SensesPotion = null;
         GoalChanges.CatchUp(context);
         MonsterEvents.Renew(context);
         Prologue.CatchUp(context);

@@ -50,6 +50,25 @@ public sealed class ConditionTests : ContractGame
     }
 
     [Fact]
+    public void Senses_potion_counts_until_a_start_on_another_day()
+    {
+        Start([SlayAfterSensesPotion]);
+        Game.Until(() => Game.Get<SensesDetection>().CanReveal);
+        Game.Signals.Fire(new TryDetectMonstersSignal(Game.Get<IPlayerInventory>().OwnedSensesPotions.GetAllItems().First()));
+        UntilAnswered();
+        AssertSameAfterRestart();
+        Win();
+        Assert.Equal(1, Count(SlayAfterSensesPotion));
+        SkipDay();
+        Win();
+        Assert.Equal(2, Count(SlayAfterSensesPotion));
+        AssertSameAfterRestart();
+        Win();
+        Assert.Equal(2, Count(SlayAfterSensesPotion));
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
     public void Game_and_server_count_preparations_actions_and_loot_alike()
     {
         Start([PrepareWithOil, SlayAndParry, TakeFromMonsters], ParryInOneFight, CastSigns, WinQuickly, ParryOften);

@@ -18,10 +18,14 @@ public sealed record ContractEventOccurred(ContractEvent ContractEvent);
 /// </summary>
 public sealed class ContractEventSource
 {
+    private const string SensesPotionKey = "last_senses_potion", SensesPotionDayKey = "last_senses_potion_day";
+
     private readonly IFactDatabaseModule facts;
     private readonly IPlayerSkills skills;
     private readonly IPlayerModifiers modifiers;
     private readonly IPlayerInventory inventory;
+    private readonly IPersistentDataController preferences;
+    private readonly ISyncedTimeSource time;
     private readonly SignalBus signalBus;
     private readonly HashSet<int> knownSkills = [];
     private CombatPreparationCompletedSignal? preparation;
@@ -37,12 +41,16 @@ public sealed class ContractEventSource
         IPlayerSkills skills,
         IPlayerModifiers modifiers,
         IPlayerInventory inventory,
+        IPersistentDataController preferences,
+        ISyncedTimeSource time,
         SignalBus signalBus)
     {
         this.facts = facts;
         this.skills = skills;
         this.modifiers = modifiers;
         this.inventory = inventory;
+        this.preferences = preferences;
+        this.time = time;
         this.signalBus = signalBus;
         signalBus.Subscribe<UpdateMapWeatherSignal>(weather => light = ToDaylight(weather.TimeOfDay));
         signalBus.Subscribe<OnGameStarted>(() => Start(player));
@@ -60,6 +68,8 @@ public sealed class ContractEventSource
     private void Start(PlayerData player)
     {
         distance = player.WalkedDistanceStat;
+        if (preferences.GetInt(SensesPotionDayKey) == time.UnixDays)
+            sensesPotion = preferences.GetInt(SensesPotionKey);
         knownSkills.UnionWith(skills.GetOwnedSkills().Select(skill => skill.Id));
         // Trackers are created before the player's level is known.
         Report(new LevelReached(player.GetLevel()));
@@ -109,8 +119,12 @@ public sealed class ContractEventSource
 
     private void OnSensesUsed()
     {
-        if ((sensesPotion = offeredSensesPotion) is { } potion)
-            Report(new SensesUsed(potion));
+        if ((sensesPotion = offeredSensesPotion) is not { } potion)
+            return;
+        preferences.SaveKey(SensesPotionKey, potion);
+        preferences.SaveKey(SensesPotionDayKey, time.UnixDays);
+        preferences.SaveData(force: true);
+        Report(new SensesUsed(potion));
     }
 
     private void OnWalked(int total)
