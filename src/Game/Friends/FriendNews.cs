@@ -5,7 +5,9 @@ namespace MorvaneWorld.Friends;
 public sealed record FriendsSettings(int FriendsNotificationRequestFrequency, TimeSpan MaxPollInterval);
 
 /// <summary>Polls the server for invitations, packs and new friends, and shows them as badges and banners.</summary>
-public sealed class FriendNews(FriendsSettings settings, IClientWorker client, ISyncedTimeSource time, SignalBus signalBus) : IDisposable
+public sealed class FriendNews(
+    FriendsSettings settings, IPersistentDataController preferences, IClientWorker client, ISyncedTimeSource time, SignalBus signalBus)
+    : IDisposable
 {
     /// <summary>An invitation can be withdrawn and repeated, which is no news.</summary>
     private readonly HashSet<long> announcedInviters = [];
@@ -53,9 +55,10 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
             return;
         var hasGifts = Gifts.Replace(news.ReceivedPacks);
         var hasInvitations = Invitations.Replace(news.ReceivedInvites);
-        if (hasGifts)
+        if (IsNews("gifts", news.ReceivedPacks) && hasGifts)
             ShowBanner(Counted("NOTIFICATIONS/GIFTS", news.ReceivedPacks.Count), NotificationType.FriendPack);
-        if (hasInvitations && news.ReceivedInvites.Take(FriendBadges.MaxPlayers).Count(announcedInviters.Add) > 0)
+        if (IsNews("invitations", news.ReceivedInvites) && hasInvitations
+            && news.ReceivedInvites.Take(FriendBadges.MaxPlayers).Count(announcedInviters.Add) > 0)
             ShowBanner(Counted("NOTIFICATIONS/NEW_FRIENDS", news.ReceivedInvites.Count), NotificationType.FriendInvite);
         foreach (var player in news.SentInvitesAccepted.Take(FriendBadges.MaxPlayers))
             signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>(Keys.Preset.FriendNotifContainerIds, FriendBadges.Key(player)));
@@ -63,6 +66,16 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
             ShowBanner(Texts.Translate("NOTIFICATIONS/FRIEND_ACCEPT"), NotificationType.NewFriend);
         if (currentPanel == GUIPanelIdentifier.Social && (hasGifts || hasInvitations || news.SentInvitesAccepted.Count > 0))
             ShownListOutdated?.Invoke();
+    }
+
+    /// <summary>Whether somebody is among those who wait for the first time, also since earlier starts.</summary>
+    private bool IsNews(string kind, IReadOnlyList<long> players)
+    {
+        var key = $"announced_{kind}";
+        var before = preferences.GetString(key).Split(' ');
+        string[] now = [.. players.Take(FriendBadges.MaxPlayers).Select(FriendBadges.Key)];
+        preferences.SaveKey(key, string.Join(' ', now));
+        return now.Except(before).Any();
     }
 
     private static string Counted(string term, int count) =>

@@ -33,6 +33,29 @@ public sealed class FriendNewsTests : IClientWorker
         Assert.Equal((3, 1), (shown, waiting.Count));
     }
 
+    [Fact]
+    public void Next_start_announces_only_new_invitations_and_gifts()
+    {
+        using var game = new TestGame();
+        using var folder = new TestFolder();
+        using var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
+        var shown = new List<NotificationType>();
+        signalBus.Subscribe<ShowNotification>(banner => shown.Add(banner.Data.Type));
+
+        Assert.Equal([NotificationType.FriendPack, NotificationType.FriendInvite], BannersOfStart(inviter: 7, giver: 1));
+        Assert.Empty(BannersOfStart(inviter: 7, giver: 1));
+        Assert.Equal([NotificationType.FriendInvite], BannersOfStart(inviter: 8, giver: 1));
+        Assert.Equal([NotificationType.FriendPack], BannersOfStart(inviter: 8, giver: 2));
+
+        List<NotificationType> BannersOfStart(long inviter, long giver)
+        {
+            shown.Clear();
+            using var news = Start(preferences);
+            Receive(new GetFriendsNotificationsResponse { Result = true, ReceivedInvites = [inviter], ReceivedPacks = [giver] });
+            return shown;
+        }
+    }
+
     /// <summary>With 100,000 of them, the game did not respond any more.</summary>
     [Fact]
     public void Number_of_badges_is_limited()
@@ -59,9 +82,9 @@ public sealed class FriendNewsTests : IClientWorker
 
     public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true) => lastRequest = requestId;
 
-    private FriendNews Start()
+    private FriendNews Start(IPersistentDataController? preferences = null)
     {
-        var news = new FriendNews(new(FriendsNotificationRequestFrequency: 0, TimeSpan.MaxValue), this, time, signalBus);
+        var news = new FriendNews(new(FriendsNotificationRequestFrequency: 0, TimeSpan.MaxValue), preferences ?? new FakeDataController(), this, time, signalBus);
         news.Start();
         return news;
     }

@@ -109,8 +109,12 @@ public abstract class ContractGame : IDisposable
         Assert.Empty(Game.Problems);
         var before = State();
         Game.StartAgain();
+        Game.Until(() => Game.Boot.GameScope is not null);
+        Banners.Clear();
+        Game.Signals.Subscribe<ShowNotification>(show => Banners.Add(show.Data.Message));
         Game.Play();
         Assert.Equal(before, State());
+        Assert.DoesNotContain(Texts.Translate("NOTIFICATIONS/SEASON_TASK_COMPLETED"), Banners);
 
         List<string> State() =>
         [

@@ -19,6 +19,7 @@ public sealed class SeasonContractsModule(
     private const string SEASON_COMPLETION_TAG = "season_completion";
     private const string SEASON_NOTIFICATION_KEY = "last_shown_season_notification";
     private const string CLAIM_RANK_KEY = "season_claim_rank";
+    private const string ANNOUNCED_KEY = "season_announced";
 
     /// <summary>Interval in seconds for checking whether the season has changed.</summary>
     private const float REFRESH_TICK = 180;
@@ -154,16 +155,16 @@ public sealed class SeasonContractsModule(
     /// <summary>The server only knows that a reward was claimed, but it differs by rank.</summary>
     private void SaveRank(string reward)
     {
-        preferences.SaveKey(RankKey(reward), (int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero));
+        preferences.SaveKey(KeyOf(CLAIM_RANK_KEY, reward), (int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero));
         preferences.SaveData();
     }
 
     /// <summary>Returns null if the reward was claimed on another device.</summary>
     private MorvaneRankType? RecallRank(string reward) =>
-        preferences.GetKey<int>(RankKey(reward), out var rank) ? (MorvaneRankType)rank : null;
+        preferences.GetKey<int>(KeyOf(CLAIM_RANK_KEY, reward), out var rank) ? (MorvaneRankType)rank : null;
 
     /// <summary>A task can return in a later season.</summary>
-    private string RankKey(string reward) => $"{CLAIM_RANK_KEY}_{EventId}_{reward}";
+    private string KeyOf(string kind, string reward) => $"{kind}_{EventId}_{reward}";
 
     private void Resynchronize() => resync = client.Send<SynchronizeEventsResponse>(new SynchronizeEventsRequest(), signalBus, response =>
     {
@@ -193,10 +194,7 @@ public sealed class SeasonContractsModule(
         tasks.Sort((one, other) => one.QuestId.CompareTo(other.QuestId));
 
         if (tasks.Exists(task => task is { IsDone: true, IsClaimed: false }))
-        {
             signalBus.SafeFire(new TimedTasksStatusAnalyticsEvent());
-            banners.ShowTaskCompleted();
-        }
 
         if (IsLastRewardDue)
             Announce(SEASON_COMPLETION_TAG);
@@ -238,7 +236,7 @@ public sealed class SeasonContractsModule(
         task.ContractCompleted += OnCompleted;
         if (!task.IsDone)
             return;
-        signalBus.SafeFire(new RegisterClaimNotificationEvent<string>(BadgePath, task.ContractSlug));
+        Announce(task.ContractSlug);
         if (Initialized)
             signalBus.SafeFire(new SeasonContractStepNotClaimedAnalyticsEvent(task, EventId));
     }
@@ -252,6 +250,8 @@ public sealed class SeasonContractsModule(
     private void Announce(string badge)
     {
         signalBus.SafeFire(new RegisterClaimNotificationEvent<string>(BadgePath, badge));
-        banners.ShowTaskCompleted();
+        if (!preferences.HasKey(KeyOf(ANNOUNCED_KEY, badge)))
+            banners.ShowTaskCompleted();
+        preferences.SaveKey(KeyOf(ANNOUNCED_KEY, badge), true);
     }
 }
