@@ -113,8 +113,10 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
         }
         catch (Exception exception)
         {
-            // Of two games started at the same moment, only one can open the players. The other one ends.
-            host.Boot = !options.Yes && SecondStart.TryHandOver(options) ? host.Quit : () => ShowFailure(exception);
+            // Of two games started at the same moment, only one can use the folder. The other one ends.
+            host.Boot = exception is FolderInUseException && !options.Yes && SecondStart.TryHandOver(options)
+                ? host.Quit
+                : () => ShowFailure(exception);
         }
     }
 

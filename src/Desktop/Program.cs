@@ -48,7 +48,7 @@ try
 {
     if (!options.Gallery)
     {
-        if (SecondStart.IsLikely(options) && SecondStart.TryHandOver(options))
+        if (SecondStart.TryHandOver(options))
             return 0;
         log = new LogFile(RunningGame.FolderOf(options));
         // A link invites into the world that was played last.

@@ -23,7 +23,7 @@ internal sealed class RunningGame : IDisposable
     private readonly Host host;
     private readonly CommandLine options;
     private readonly JoinedWorlds worlds;
-    private readonly Func<string, Task> receive;
+    private readonly Action<string> receive;
     private GameSetup setup;
 
     private FolderInUse? inUse;
@@ -45,9 +45,17 @@ internal sealed class RunningGame : IDisposable
         var storageEvents = new StorageEvents();
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
             throw new IOException($"{track} is not a recorded track.");
+        var links = ReceivedLinks.Of(host);
+        receive = link =>
+        {
+            if (link.Length > 0)
+                links.Add(link);
+            raise();
+        };
         DeviceId? device = null;
         if (options.Join is null)
         {
+            inUse = new FolderInUse(folder, host.MainThread, receive);
             var players = folder.File(Path.Combine("players", "players.db"));
             if (DeviceId.HasPlayed(folder) && !HasAnyOf(players))
                 storageEvents.Report(new(StorageEventKind.Lost, players));
@@ -62,21 +70,8 @@ internal sealed class RunningGame : IDisposable
 
         worlds = new JoinedWorlds(folder);
         worlds.Last = options.Join;
-        var links = ReceivedLinks.Of(host);
         if (options.Link is { } link)
             links.Add(link);
-        receive = received =>
-        {
-            var raised = new TaskCompletionSource();
-            host.MainThread.Enqueue(() =>
-            {
-                if (received.Length > 0)
-                    links.Add(received);
-                raise();
-                raised.SetResult();
-            });
-            return raised.Task;
-        };
         setup = new GameSetup(folder, server is null ? options.Join!.ServicesOf(worldId: null) : LocalAddresses(server, options.Deliver is not null))
         {
             SettingsFolder = folder,
@@ -93,10 +88,7 @@ internal sealed class RunningGame : IDisposable
             Place = options.Place,
             Track = options.Track,
         };
-        // Fails if another game uses the same folder.
-        if (options.Join is null)
-            inUse = new FolderInUse(folder, receive);
-        else
+        if (options.Join is not null)
             Join(options.Join);
         boot = GameScopes.Boot(host, SetupOfNextStart);
         boot.Failed += fail;
@@ -173,7 +165,7 @@ internal sealed class RunningGame : IDisposable
         if (inUse?.Folder != joined.Folder)
         {
             inUse?.Dispose();
-            inUse = new FolderInUse(joined.Folder, receive);
+            inUse = new FolderInUse(joined.Folder, host.MainThread, receive);
             // The player's position and everything else of this session belong to the previous world.
             host.KeptOnRestart.Remove(typeof(GameSession));
         }

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Desktop;
 
@@ -8,15 +7,12 @@ namespace MorvaneWorld.Desktop;
 /// </summary>
 internal static class SecondStart
 {
-    /// <summary>Whether to look for a running game. Without a link, only where a game runs or has crashed, because looking takes time.</summary>
-    public static bool IsLikely(CommandLine options) => options.Link is not null || FoldersToFind(options).Any(CrashMarker.IsIn);
-
     /// <summary>Returns whether a running game has taken over, so that this program can end.</summary>
     public static bool TryHandOver(CommandLine options)
     {
         if (options.Shot is not null)
             return false;
-        var running = FoldersToFind(options).FirstOrDefault(folder => SingleInstancePipe.TryHandOver(folder.Path, options.Link ?? ""));
+        var running = FoldersToFind(options).FirstOrDefault(folder => FolderInUse.TryHandOver(folder, options.Link ?? ""));
         if (running is null)
             return false;
         Log.Print($"The game is already running with {running.Path}; its window comes to the front.");

@@ -10,13 +10,50 @@ namespace MorvaneWorld.Tests.Desktop;
 
 public class FolderInUseTests
 {
+    private readonly List<string> received = [];
+
     [Fact]
     public void Second_game_is_refused()
     {
         using var folder = new TestFolder();
-        using var first = new FolderInUse(new(folder.Path), _ => Task.CompletedTask);
+        using var first = Open(folder);
 
-        Assert.Contains(folder.Path, Assert.Throws<IOException>(() => new FolderInUse(new(folder.Path), _ => Task.CompletedTask)).Message);
+        Assert.Contains(folder.Path, Assert.Throws<FolderInUseException>(() => Open(folder)).Message);
+    }
+
+    [Fact]
+    public async Task Links_reach_the_running_game()
+    {
+        using var folder = new TestFolder();
+        using var other = new TestFolder();
+        var killed = folder.File("killed.link");
+        File.WriteAllText(killed, "qvrn://x?id=yesterday");
+        File.SetLastWriteTimeUtc(killed, DateTime.UtcNow.AddDays(-1));
+        using var host = new Host();
+        using var game = Open(folder, host.MainThread);
+
+        string[] links = ["", "qvrn://x?id=ü", "qvrn://x?panel=10"];
+        var starts = Task.WhenAll(links.Select(link => Task.Run(() => FolderInUse.TryHandOver(new(folder.Path), link))));
+        TestWait.Until(() => starts.IsCompleted, host.Frame);
+
+        Assert.DoesNotContain(false, await starts);
+        Assert.Equal(links.Order(), received.Order());
+        Assert.False(FolderInUse.TryHandOver(new(other.Path), ""));
+        Assert.Empty(Directory.GetFiles(folder.Path, "*.link"));
+    }
+
+    [Fact]
+    public async Task Start_while_the_last_game_closes_waits_for_its_end()
+    {
+        using var folder = new TestFolder();
+        var game = Open(folder);
+        var start = Task.Run(() => FolderInUse.TryHandOver(new(folder.Path), "qvrn://x?panel=10"));
+        TestWait.Until(() => Directory.GetFiles(folder.Path, "*.link").Length > 0);
+        Assert.False(start.IsCompleted);
+        game.Dispose();
+
+        Assert.False(await start);
+        Assert.Empty(Directory.GetFiles(folder.Path, "*.link"));
     }
 
     /// <summary>As in a folder that somebody else has packed.</summary>
@@ -46,13 +83,15 @@ public class FolderInUseTests
             events.Flush();
         }
 
-        new FolderInUse(new(folder.Path), _ => Task.CompletedTask).Dispose();
+        Open(folder).Dispose();
         new LogFile(new(folder.Path)).Dispose();
         new FileCache(folder.Path, "1").Write("mesh", content => content.Write(1));
 
         Assert.Equal(exists ? "Dear aunt" : null, File.Exists(letter) ? File.ReadAllText(letter) : null);
         Assert.All((string[])["log.txt", "events.jsonl", "mesh"], name => Assert.NotEqual(0, new FileInfo(folder.File(name)).Length));
     }
+
+    private FolderInUse Open(TestFolder folder, MainThread? mainThread = null) => new(new(folder.Path), mainThread ?? new(), received.Add);
 
     [DllImport("libc", EntryPoint = "link")]
     private static extern int Link(string file, string name);

@@ -3,8 +3,6 @@ namespace MorvaneWorld.Platform;
 /// <summary>A file in the data folder that exists while the program runs. If it exists at the start, the previous run crashed.</summary>
 public sealed class CrashMarker
 {
-    private const string FileName = "running";
-
     private CrashMarker(Host host, string path)
     {
         try
@@ -22,14 +20,11 @@ public sealed class CrashMarker
     /// <summary>Whether the previous run crashed.</summary>
     public bool IsSet { get; set; }
 
-    /// <summary>True if a game is running with this folder or has crashed.</summary>
-    public static bool IsIn(DataFolder folder) => File.Exists(folder.File(FileName));
-
     /// <summary>Shared by all games of the program, so that a restart of the game does not count as a crash.</summary>
     public static CrashMarker Of(Host host, DataFolder folder)
     {
         if (!host.KeptOnRestart.TryGetValue(typeof(CrashMarker), out var marker))
-            host.KeptOnRestart.Add(typeof(CrashMarker), marker = new CrashMarker(host, folder.File(FileName)));
+            host.KeptOnRestart.Add(typeof(CrashMarker), marker = new CrashMarker(host, folder.File("running")));
         return (CrashMarker)marker;
     }
 }
