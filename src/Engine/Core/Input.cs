@@ -175,7 +175,8 @@ public sealed class Input
     }
 
     /// <summary>
-    /// Cancels all presses, because the window lost the keyboard focus: no key or button is held any more, and what was pressed does nothing.
+    /// Cancels all presses, for example because the window lost the keyboard focus: no key or button is held any more, and what was pressed
+    /// does nothing.
     /// </summary>
     public void CancelAll()
     {
@@ -185,7 +186,15 @@ public sealed class Input
         heldByPlace.Clear();
         spaceTouches = false;
         secondFinger = null;
-        EndTouch(TouchPhase.Canceled, pointer);
+        if (isDown)
+        {
+            EndTouch(TouchPhase.Canceled, pointer);
+            return;
+        }
+
+        // No frame has seen these touches yet.
+        touchEvents.Clear();
+        isDownAfterEvents = false;
     }
 
     internal void BeginFrame(float frameTime)

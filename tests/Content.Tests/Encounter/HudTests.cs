@@ -112,6 +112,33 @@ public sealed class HudTests : IDisposable
         Assert.Equal(0, Hud.FadeImage.Color.A);
     }
 
+    /// <param name="framesBefore">The press can arrive during the pause, or in the same frame as the focus.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void Press_that_returns_to_the_fight_does_not_land_the_finisher(int framesBefore)
+    {
+        fight.Player.GetModule<AdrenalineModule>()!.GainAdrenaline(multiplier: 1000);
+        fight.Swipe(SwipeDirection.Left);
+        fight.Until(() => Hud.Finisher.IsAiming && fight.Player.SwordModule.GetFinisherProgress() >= 0.9);
+        fight.Signals.Fire(new WindowFocus(false));
+        fight.Wait(1);
+
+        fight.Host.Input.PressPointer(fight.Middle);
+        for (var frame = 0; frame < framesBefore; frame++)
+            fight.Frame();
+        fight.Signals.Fire(new WindowFocus(true));
+        fight.Wait(0.1);
+        fight.Host.Input.ReleasePointer(fight.Middle);
+        fight.Until(() => fight.Player.SwordModule.GetFinisherProgress() >= 1.2);
+        Assert.True(Hud.Finisher.IsAiming);
+
+        fight.Drag([fight.Middle]);
+        fight.Until(() => !Hud.Finisher.IsAiming);
+        Assert.Equal("Perfect", Hud.Finisher.Animator.GetState().Name);
+    }
+
     [Fact]
     public void First_finishers_in_a_wide_window_say_when_to_click()
     {

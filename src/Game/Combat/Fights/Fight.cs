@@ -40,7 +40,6 @@ public sealed class Fight(
     private FinishConditions? finishConditions;
     private long? startTime;
     private long? endTime;
-    private bool resumesNextTick;
     private bool exiting;
 
     /// <summary>Raised when both characters have been created with their conditions.</summary>
@@ -147,13 +146,6 @@ public sealed class Fight(
         var deltaTime = Host.Current.Clock.FrameTime;
         player.Update(deltaTime);
         enemy.Update(deltaTime);
-        if (resumesNextTick)
-        {
-            resumesNextTick = false;
-            player.Resume();
-            enemy.Resume();
-        }
-
         if (finishConditions?.ConditionsMet() == true && !exiting)
             End();
     }
@@ -217,13 +209,16 @@ public sealed class Fight(
 
     public void Pause()
     {
-        resumesNextTick = false;
         player?.Pause();
         enemy?.Pause();
     }
 
-    /// <summary>Delayed by one frame, so that the click that focuses the window is not treated as an attack.</summary>
-    public void Resume() => resumesNextTick = true;
+    public void Resume()
+    {
+        player?.Resume();
+        enemy?.Resume();
+        player?.Input.Cancel();
+    }
 
     private void PreCleanup()
     {

@@ -37,9 +37,6 @@ public sealed class PlayerInput
     /// <summary>Called once per frame, after the modules were updated.</summary>
     public void Forward()
     {
-        // A press that ended while the fight was paused has no effect any more.
-        if (isHeld && (!pointer.PointerHeldDownIgnoreUI || pointer.PointerPressedIgnoreUI))
-            EndPress(isCanceled: true);
         if (pointer.PointerPressed)
             CurrentInputModule?.OnInputPressed();
         CurrentInputModule?.UpdateInput(pointer.PointerPath);
@@ -54,6 +51,14 @@ public sealed class PlayerInput
             stepBrain();
             CurrentInputModule?.OnInputHeldDown();
         }
+    }
+
+    /// <summary>Called after a pause: neither a press from before it nor the one that ended it has an effect on the fight.</summary>
+    public void Cancel()
+    {
+        Host.Current.Input.CancelAll();
+        if (isHeld)
+            EndPress(isCanceled: true);
     }
 
     private void EndPress(bool isCanceled)

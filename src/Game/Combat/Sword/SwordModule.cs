@@ -301,6 +301,8 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
 
     private void OnFinisherTapped()
     {
+        if (paused)
+            return;
         Finisher.Tap();
         SwordActions.Raise(SwordEvent.FinisherTapped);
     }

@@ -27,7 +27,6 @@ public sealed class SurrenderButton : EncounterUIComponent
     {
         if (popupContent is not null)
             signalBus.SafeFire(new CloseWindow(popupContent));
-        Forget(popupContent);
     }
 
     private void Construct()
