@@ -168,16 +168,20 @@ public sealed class FightGraphTests : GraphGame
     [Fact]
     public void Preparation_with_an_unowned_bomb_shows_a_message_and_the_map_gets_its_music_back()
     {
-        var isMapSilent = false;
-        Game.Signals.Subscribe<StopAllAmbientTracksContainingCategories>(_ => isMapSilent = true);
-        Game.Signals.Subscribe<PlayAmbientTrackSignal>(track => isMapSilent &= track.Categories?.Contains(TrackCategory.Map) != true);
+        var music = new List<bool>();
+        Game.Signals.Subscribe<StopAllAmbientTracksContainingCategories>(_ => music.Add(false));
+        Game.Signals.Subscribe<PlayAmbientTrackSignal>(track =>
+        {
+            if (track.Categories?.Contains(TrackCategory.Map) == true)
+                music.Add(true);
+        });
         Run("Fight(\"ditch_hound\")");
-        Game.UntilWindow<CombatPreparationWindow>();
-        Game.Signals.Fire(new CombatPreparationCompletedSignal(null, null, [12345], []));
-        Assert.True(isMapSilent);
+        var preparation = Game.UntilWindow<CombatPreparationWindow>().Controller;
+        preparation.BombSlots[0].AssignItem(Game.Get<Catalogues>().Bombs.Get(1002));
+        Game.ClickWhenShown(preparation.FightButton);
         Game.UntilBackOnMap();
         AssertTold(GraphTexts.PreparationRefused);
-        Assert.False(isMapSilent);
+        Assert.Equal([false, true], music);
         Game.CloseWindows();
         Begin();
     }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 
@@ -17,6 +18,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
     [Inject] private IIntStorage<Monster> monsterStorage = null!;
     [Inject] private IFeaturesProvider features = null!;
     [Inject] private IPassesManager passes = null!;
+    [Inject] private IBehaviourGraphModule graphs = null!;
     private Routine? portraitWait;
 
     public required Animator Animator { get; init; }
@@ -77,7 +79,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
     protected override void LoadData(NestData data)
     {
         // This window waited in the queue while an encounter was started from another one.
-        if (data.StandardNest && Graphs.IsBusy)
+        if (data.StandardNest && graphs.IsBusy)
         {
             Close();
             return;
@@ -185,10 +187,10 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
             return;
         if (!data.StandardNest)
             SignalBus.SafeFire(new StartFakeNestSignal(nest, preparation, inventory.OwnedSigns, [.. monsters]));
-        else if (Graphs.IsBusy)
+        else if (graphs.IsBusy)
             ForceClose();
         else
-            Graphs.StartNestGraph(nest, preparation, inventory.OwnedSigns, [.. monsters], nest.Position);
+            graphs.StartNestGraph(nest, preparation, inventory.OwnedSigns, [.. monsters], nest.Position);
     }
 
     private void OnLureApplied(AppliedLureToNestSignal signal)

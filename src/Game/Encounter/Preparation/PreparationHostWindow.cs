@@ -1,5 +1,3 @@
-using MorvaneWorld.Graphs;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>
@@ -13,8 +11,6 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
     private bool endWasAnnounced;
 
     public required CombatPreparationController Controller { get; init; }
-
-    [field: Inject] protected IBehaviourGraphModule Graphs { get; private set; } = null!;
 
     /// <summary>True from the press of the fight button until the window is closed.</summary>
     protected bool IsWaitingForFight => isOpen && !interrupted;
@@ -35,7 +31,6 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
             Hide();
         };
         SignalBus.Subscribe<CombatPreparationEndedSignal>(OnPreparationEnded);
-        Graphs.GraphEnded += OnGraphEnded;
     }
 
     protected override void LoadData(T data)
@@ -56,19 +51,11 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
             SignalBus.SafeFire(new CombatPreparationEndedSignal(interrupted));
     }
 
-    protected override void OnDestroyed() => Graphs.GraphEnded -= OnGraphEnded;
-
     private void OnPreparationEnded(CombatPreparationEndedSignal signal)
     {
         if (!isOpen || !signal.IsInterrupted)
             return;
         endWasAnnounced = true;
         ForceClose();
-    }
-
-    private void OnGraphEnded(string exitName, string graphName)
-    {
-        if (IsWaitingForFight)
-            ForceClose();
     }
 }
