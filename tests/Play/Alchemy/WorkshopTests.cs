@@ -49,6 +49,25 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void Brew_finished_in_its_window_is_paid_after_a_refresh_of_the_workshop()
+    {
+        Open(AlchemyTab.Brewer);
+        Brew();
+        game.Click(Slot);
+        var window = Window<CraftingProgressWindow>();
+        var isRefreshed = false;
+        game.Get<IClientWorker>().Send<GetBrewersResponse>(new GetBrewersRequest(), game.Signals, _ => isRefreshed = true);
+        game.Until(() => isRefreshed);
+        var before = Diamonds();
+
+        game.Click(window.FinishButton);
+        game.Until(() => !window.IsShown());
+        Assert.True(Diamonds() < before);
+
+        int Diamonds() => Inventory.GetItemAmount(ItemTypeIds.Currencies, (int)CurrencyType.HardCurrency);
+    }
+
+    [Fact]
     public void Repair_starts_the_selected_recipe()
     {
         Open(AlchemyTab.Brewer);

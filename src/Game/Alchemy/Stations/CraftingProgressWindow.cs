@@ -12,6 +12,8 @@ public sealed record CraftingProgressWindowData(BrewerInstance SelectedBrewer, R
 /// <summary>A brewing station at work. The player may pay to finish at once; the window closes when the brew is done.</summary>
 public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWindowData>
 {
+    [Inject] private IStorage<int, BrewerInstance> stations = null!;
+
     public required Image Icon { get; init; }
 
     public required Label ItemName { get; init; }
@@ -26,16 +28,13 @@ public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWi
 
     public required Label FinishButtonText { get; init; }
 
-    private void Construct(SignalBus signalBus) => Own(signalBus.Subscribe<MethodMessage<DecreaseCraftingTimeResponse>>(answer =>
-    {
-        if (answer.Data.Success && IsShownNow)
-            Close();
-    }));
+    /// <summary>The station that is in the slot now, because a refresh of the workshop replaces all of them.</summary>
+    private BrewerInstance? Station => Data is { } data ? stations.Find(data.SelectedBrewer.SlotId) : null;
 
     protected override void OnInitialized()
     {
         base.OnInitialized();
-        FinishButton.OnClick(() => Data?.SelectedBrewer.TryToFinishBrewing());
+        FinishButton.OnClick(() => Station?.TryToFinishBrewing());
     }
 
     protected override void LoadData(CraftingProgressWindowData data)
@@ -60,7 +59,7 @@ public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWi
 
     protected override void OnUpdate()
     {
-        if (!IsShownNow || IsClosingNow || Data?.SelectedBrewer is not { } station)
+        if (!IsShownNow || IsClosingNow || Station is not { } station)
             return;
         ShowProgress(station);
         if (station.TimeLeft < 1)
