@@ -142,8 +142,9 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Signals.Fire(new CloseAllWindows());
         game.Frames(40);
         Assert.False(Menu.IsMenuOpen);
-        Drag(toggler, MiddleOf(ButtonOf(GUIPanelIdentifier.Journal)));
-        Assert.Equal(GUIPanelIdentifier.Journal, Panel);
+        // The bar covers the menu's button with this one.
+        Drag(toggler, MiddleOf(ButtonOf(GUIPanelIdentifier.Social)));
+        Assert.Equal(GUIPanelIdentifier.Social, Panel);
         Resize(isWide: false);
     }
 

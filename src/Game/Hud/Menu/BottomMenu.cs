@@ -24,6 +24,11 @@ public sealed class BottomMenu : WindowLayout
     private const string WindowBlocker = "window";
     private const float HiddenOffset = 260f;
 
+    /// <summary>
+    /// In inches. A hand that is not quite still only opens the menu, although the bar of a wide window has put a page under the pointer.
+    /// </summary>
+    private const float MinSlide = 0.15f;
+
     private readonly RequestStorage<RequestData> blockers;
     private readonly VisibleTime visible = new();
     [Inject] private SignalBus signalBus = null!;
@@ -215,9 +220,9 @@ public sealed class BottomMenu : WindowLayout
         foreach (var button in Buttons)
         {
             button.Button.OnClick(() => Open(button.PanelIdentifier));
-            button.Button.OnDropped = () =>
+            button.Button.OnDropped = pointer =>
             {
-                if (toggleSwipe && !IsOverToggler())
+                if (toggleSwipe && Vector2.Distance(pointer.Position, pointer.PressPosition) > MinSlide * Host.Current.Screen.DotsPerInch)
                     Open(button.PanelIdentifier);
                 toggleSwipe = false;
             };
@@ -311,9 +316,6 @@ public sealed class BottomMenu : WindowLayout
         Host.Current.Tweens.Kill(Toggler);
         Toggler.FadeTo(IsBarOpen ? 0f : 1f, duration);
     }
-
-    /// <summary>Whether a press on the button that opens the menu has not left it, although the bar covers it now.</summary>
-    private bool IsOverToggler() => TogglerButton.Rect.ScreenRect.Contains(Host.Current.Input.PointerPosition);
 
     /// <summary>Hidden while the buttons are locked.</summary>
     private void ShowBadge() => Badge?.Alpha = IsMenuOpen || isLocked ? 0f : 1f;

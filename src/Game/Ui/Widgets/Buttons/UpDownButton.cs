@@ -9,7 +9,7 @@ public class UpDownButton : ButtonBase, IBeginDrag, IDrag, IEndDrag, IDrop
 
     public Action? OnDragging { get; set; }
 
-    public Action? OnDropped { get; set; }
+    public Action<PointerEvent>? OnDropped { get; set; }
 
     public void OnBeginDrag(PointerEvent pointer) => Raise(OnDragBegin);
 
@@ -17,7 +17,11 @@ public class UpDownButton : ButtonBase, IBeginDrag, IDrag, IEndDrag, IDrop
 
     public void OnDrag(PointerEvent pointer) => Raise(OnDragging);
 
-    public void OnDrop(PointerEvent pointer) => Raise(OnDropped);
+    public void OnDrop(PointerEvent pointer)
+    {
+        if (Interactable)
+            OnDropped?.Invoke(pointer);
+    }
 
     private void Raise(Action? callback)
     {
