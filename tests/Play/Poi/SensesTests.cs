@@ -1,3 +1,4 @@
+using MorvaneWorld.Bestiary;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
@@ -132,7 +133,7 @@ public sealed class SensesTests : IDisposable
     [Fact]
     public void Interrupted_opening_of_senses_mode_returns_to_the_map()
     {
-        foreach (var interrupt in (Action[])[() => game.Signals.Fire(new MedallionPressedSignal(false)), CoverAndUncover])
+        foreach (var interrupt in (Action[])[() => game.Press(Key.Escape), CoverAndUncover])
         {
             game.Signals.Fire(new MedallionPressedSignal(true));
             game.Until(() => Senses.TransitionStarted);
@@ -141,6 +142,7 @@ public sealed class SensesTests : IDisposable
 
             Assert.False(Senses.IsEnabled);
             Assert.Empty(Plates);
+            Assert.Equal(0, game.Get<GuiModule>().OpenedPopUpCount());
             Assert.True(game.Host.Scenes.Find<MapPanel>()!.Canvas.Enabled);
         }
 
@@ -149,6 +151,23 @@ public sealed class SensesTests : IDisposable
             game.Signals.Fire(new HideMap());
             game.Signals.Fire(new ShowMap());
         }
+    }
+
+    /// <summary>For example by a click on a banner.</summary>
+    [Fact]
+    public void Panel_that_is_opened_while_senses_mode_fades_in_replaces_it()
+    {
+        game.Signals.Fire(new MedallionPressedSignal(true));
+        game.Until(() => Senses.TransitionStarted);
+        game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Bestiary));
+        game.Frames(90);
+        Assert.False(Senses.IsEnabled);
+        Assert.Equal(GUIPanelIdentifier.Bestiary, game.Get<GuiModule>().GetCurrentPanel());
+        Assert.True(game.Host.Scenes.Find<BestiaryPanel>()!.Canvas.Enabled);
+
+        game.Press(Key.Escape);
+        game.Frames(90);
+        Assert.True(game.Host.Scenes.Find<MapPanel>()!.Canvas.Enabled);
     }
 
     private void Open()

@@ -69,14 +69,14 @@ public sealed class BackKey
 
     public bool CanProcessBack => blockers.Count == 0;
 
-    public void Press(WindowsManager windows, PanelSwitcher panels, BottomMenu? menu, bool areSensesVisible)
+    public void Press(WindowsManager windows, PanelSwitcher panels, BottomMenu? menu)
     {
         var now = Host.Current.Clock.ScreenTime;
         isQuickPress = now - lastPress < PressTimes.QuickPause;
         lastPress = now;
         if (!CanProcessBack)
             PressInEncounter(windows);
-        else if (areSensesVisible)
+        else if (panels.AreSensesOpen)
             signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: false));
         else if (windows.GetOpenedWindowsCount() == 0 && panels.IsOnMap && menu is { IsMenuOpen: true })
         {

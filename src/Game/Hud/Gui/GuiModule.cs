@@ -78,8 +78,6 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
 
     public bool CanProcessBack => backKey.CanProcessBack;
 
-    private bool AreSensesVisible => morvaneSensesGui is { IsDestroyed: false, Enabled: true };
-
     public void InitializeModule()
     {
         bottomMenu = templates.BottomMenu.Copy(mainCanvas, container).Require<BottomMenu>();
@@ -179,7 +177,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     private void HandleKeys(WindowsManager windows)
     {
         if (Host.Current.Input is { TextHasFocus: false } input && input.IsPressed(Key.Escape))
-            backKey.Press(windows, panels, bottomMenu, AreSensesVisible);
+            backKey.Press(windows, panels, bottomMenu);
         else if (guiBlockers.Count == 0)
             menuKeys.Handle(windows, bottomMenu!);
     }

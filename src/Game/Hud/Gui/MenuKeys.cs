@@ -33,7 +33,7 @@ public sealed class MenuKeys(PanelSwitcher panels, BackKey backKey)
             return;
         if (panel == GetOpenPanel(windows))
         {
-            backKey.Press(windows, panels, menu, areSensesVisible: false);
+            backKey.Press(windows, panels, menu);
             return;
         }
 

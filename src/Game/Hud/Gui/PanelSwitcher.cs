@@ -16,7 +16,6 @@ public sealed class PanelSwitcher
     /// <summary>Hidden as soon as the current panel is visible.</summary>
     private readonly List<IGuiPanel> leaving = [];
     private Action? onNextMapShow;
-    private bool sensesEnabled;
 
     /// <param name="isStoryRunning">While it returns true, new panels open only when the map is shown again.</param>
     public PanelSwitcher(IReadOnlyList<IGuiPanel> panels, Func<bool> isStoryRunning, SignalBus signalBus)
@@ -24,7 +23,8 @@ public sealed class PanelSwitcher
         this.panels = panels;
         this.isStoryRunning = isStoryRunning;
         this.signalBus = signalBus;
-        signalBus.Subscribe<MorvaneSensesToggledSignal>(signal => sensesEnabled = signal.IsEnabled);
+        signalBus.Subscribe<MedallionPressAcceptedSignal>(() => AreSensesOpen = true);
+        signalBus.Subscribe<MorvaneSensesToggledSignal>(signal => AreSensesOpen = signal.IsEnabled);
     }
 
     public IGuiPanel? Current { get; private set; }
@@ -33,8 +33,11 @@ public sealed class PanelSwitcher
 
     public bool IsOnMap => CurrentIdentifier == GUIPanelIdentifier.Map;
 
+    /// <summary>Also true while senses mode fades in or out.</summary>
+    public bool AreSensesOpen { get; private set; }
+
     /// <summary>Whether another panel would open immediately.</summary>
-    public bool CanSwitch => !sensesEnabled && !isStoryRunning();
+    public bool CanSwitch => !AreSensesOpen && !isStoryRunning();
 
     /// <summary>Only the latest action is kept.</summary>
     public void OnNextMapShow(Action? action) => onNextMapShow = action;
@@ -53,7 +56,7 @@ public sealed class PanelSwitcher
             return;
         }
 
-        if (sensesEnabled)
+        if (AreSensesOpen)
         {
             onNextMapShow = () => Open(signal);
             signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: false));
