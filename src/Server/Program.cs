@@ -16,9 +16,6 @@ try
     Console.WriteLine(Invitation.For(server.GameEndPoint));
     Console.WriteLine(FormattableString.Invariant(
         $"New players begin at {start.LatDegrees:0.0000},{start.LngDegrees:0.0000}. All players are kept in {options.PlayersFolder}."));
-    // Earlier versions kept them in the current folder.
-    if (!args.Contains("--players") && File.Exists(Path.Combine("players", "players.db")))
-        Console.WriteLine("The folder \"players\" here holds another world. To open that one, add --players players.");
     Console.WriteLine("Ctrl+C closes the world, \"help\" says what else you can do.");
     new Thread(Listen) { IsBackground = true }.Start();
     using var end = new ManualResetEventSlim();

@@ -7,7 +7,7 @@ public sealed record UnansweredRequest(long Id, byte[] Frame, int Starts = 0);
 /// Requests that do something for the player and have no response yet. The next start of the game sends them first, so that a fight won
 /// without a connection still counts. The server executes a request only once, even if it had received it before.
 /// </summary>
-public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder folder, IPlayerIdentity player)
+public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder folder)
 {
     private const int MaxStartsInVain = 3;
 
@@ -42,17 +42,10 @@ public sealed class UnansweredRequests(UnansweredRequestFiles files, DataFolder 
             Save();
             file = path;
             saved = files.Find(path);
-            // Earlier versions named the file by the player's secret, which changes with each sign-in.
-            var earlierPath = UnansweredRequestFiles.FileOf(folder, player.GetHashedId(), isTesting: false);
-            var earlier = isTesting || earlierPath == path ? [] : files.Find(earlierPath);
-
-            var found = earlier.Concat(saved).DistinctBy(request => request.Id)
-                .ExceptBy(requests.Select(request => request.Id), request => request.Id).ToArray();
+            var found = saved.ExceptBy(requests.Select(request => request.Id), request => request.Id).ToArray();
             fromLastStart.UnionWith(found.Select(request => request.Id));
             requests.InsertRange(0, found);
             Save();
-            if (earlier.Count > 0)
-                files.Keep(earlierPath, []);
             return found;
         }
     }

@@ -4,8 +4,6 @@ namespace MorvaneWorld.Startup;
 public sealed class ProjectInstaller(DataFolder dataFolder, DataFolder settingsFolder, Texts texts, StorageEvents? storageEvents = null)
     : Installer
 {
-    private const string PreferencesFile = "preferences.json";
-
     public override void Install(Container container)
     {
         var host = Host.Current;
@@ -14,18 +12,12 @@ public sealed class ProjectInstaller(DataFolder dataFolder, DataFolder settingsF
         container.BindInstance(GameSession.Of(host));
         container.BindInstance(texts);
         container.Bind<SynchronizationStatus>();
-        container.Bind<Preferences>().From(_ => Read(dataFolder.File(PreferencesFile)));
-        container.Bind<IPersistentDataController>().From(scope => WithSettings(scope.Resolve<Preferences>()));
+        container.Bind<Preferences>().From(_ => Read(dataFolder.File("preferences.json")));
+        container.Bind<IPersistentDataController>()
+            .From(scope => new DevicePrefsDataController(scope.Resolve<Preferences>(), Read(settingsFolder.File("settings.json"))));
         container.Bind<ISystemInformation, SystemInformation>();
         container.Bind<RecordFiles>().AndInterfaces();
         container.Bind<DelayedActionsRunner>().AndInterfaces();
-    }
-
-    private DevicePrefsDataController WithSettings(Preferences preferences)
-    {
-        var settings = Read(settingsFolder.File("settings.json"));
-        EarlierSettings.MoveTo(settings, settingsFolder.File(PreferencesFile), preferences);
-        return new(preferences, settings);
     }
 
     private Preferences Read(string path)

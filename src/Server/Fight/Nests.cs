@@ -114,8 +114,7 @@ internal static class Nests
         if (context.Player.Fights.OpenNest != request.InstanceId || context.Identify(request.InstanceId, PlaceUse.Nest) is not { } nest)
             return null;
         var player = context.Player;
-        // Not stored by earlier versions.
-        var day = player.Fights.NestDay == 0 ? context.Today : player.Fights.NestDay;
+        var day = player.Fights.NestDay;
         var record = RecordOf(context, request.InstanceId, day);
         var guests = Guests(context);
         var monsters = context.World.NestMonsters(nest, day, record.Lures, guests);

@@ -150,27 +150,25 @@ public class GatekeeperTests
         }
     }
 
-    /// <summary>It named the file by the player's secret.</summary>
     [Fact]
-    public void Requests_saved_by_version_37_are_sent_once()
+    public void Requests_saved_by_version_38_are_sent_once()
     {
         using var server = new ScriptedServer();
         using var gatekeeper = new Gatekeeper($$"""{"Type":1,"Address":"127.0.0.1:{{server.Port}}","MorvaneId":42}""");
         using var game = new ConnectedGame(Settings(gatekeeper.Url));
-        var file = Path.Combine(game.Folder, "unanswered-263a4dbe41488fb8.json");
+        var file = Path.Combine(game.Folder, "unanswered-42.json");
         var frame = Frame.ToServer(
             Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 5, MethodId = (int)Method.AddGold }, Wire.Serialize(new AddGoldRequest(7)).Unread);
-        File.WriteAllText(file, $$"""{"ApiVersion":37,"Requests":[{"Id":5,"Frame":"{{Convert.ToBase64String(frame)}}","Starts":1}]}""");
+        File.WriteAllText(file, $$"""{"ApiVersion":38,"Requests":[{"Id":5,"Frame":"{{Convert.ToBase64String(frame)}}","Starts":1}]}""");
 
         game.Connect();
         game.Until(() => server.Done.ContainsKey(5));
         // Deleted when the response has arrived.
-        game.Until(() => !File.Exists(Path.Combine(game.Folder, "unanswered-42.json")));
+        game.Until(() => !File.Exists(file));
         game.Restart();
         game.Connect();
 
         Assert.False(game.Unanswered.IsFromLastStart(5));
-        Assert.False(File.Exists(file));
     }
 
     private static ClientSettings Settings(string gatekeeper)

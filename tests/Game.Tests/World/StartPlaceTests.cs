@@ -61,29 +61,6 @@ public sealed class StartPlaceTests : IDisposable
         Assert.InRange(Begin(new MapFile(Town)).DistanceTo(beyond), 0, 0.1);
     }
 
-    [Theory]
-    [InlineData(5000, 5000)]
-    [InlineData(1_000_000, 0)]
-    public void Player_of_a_version_that_did_not_store_the_map_file_stays_in_its_surroundings(double east, double startsAt)
-    {
-        LeaveEarlierVersion(new TangentPlane(Town).ToLatLng(east, 0), "");
-        var end = new TangentPlane(Town).ToLatLng(0, 6000);
-        Assert.Equal(startsAt, Begin(new MapFile(Town), leavesAt: end).DistanceTo(Town), 1.0);
-        Assert.InRange(Begin(new MapFile(Town)).DistanceTo(end), 0, 0.1);
-    }
-
-    [Theory]
-    [InlineData("")]
-    [InlineData(",1234")]
-    public void Journey_right_after_the_update_does_not_replace_the_position_at_home(string mapFile)
-    {
-        var home = new TangentPlane(Town).ToLatLng(5000, 0);
-        LeaveEarlierVersion(home, mapFile);
-        Begin(new NoFile(), told: OtherTown);
-        Begin(new NoFile());
-        Assert.InRange(Begin(new MapFile(Town)).DistanceTo(home), 0, 0.1);
-    }
-
     /// <summary>
     /// Each start is "map file/specified position/where it begins/where the player walks", of which all but the third may be empty. The region's
     /// file contains the town, but its middle is far away.
@@ -145,14 +122,6 @@ public sealed class StartPlaceTests : IDisposable
     }
 
     [Fact]
-    public void Earlier_version_does_not_take_the_map_file_on_a_journey()
-    {
-        Begin(new MapFile(Town));
-        using var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
-        Assert.False(preferences.GetString("LastPlace")!.Split(',') is [_, _, var file] && file.Length > 0);
-    }
-
-    [Fact]
     public void Player_of_a_shared_world_begins_where_the_others_do_and_then_where_they_were()
     {
         var shared = new TangentPlane(Town).ToLatLng(120, 0);
@@ -167,13 +136,6 @@ public sealed class StartPlaceTests : IDisposable
         Begin(new MapFile(Town), leavesAt: new TangentPlane(Town).ToLatLng(100, 0));
         Assert.InRange(Begin(new MapFile(new TangentPlane(Town).ToLatLng(200, 0))).DistanceTo(Town), 99.9, 100.1);
         Assert.Equal(OtherTown, Begin(new MapFile(OtherTown)));
-    }
-
-    private void LeaveEarlierVersion(S2LatLng last, string mapFile)
-    {
-        using var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
-        preferences.SaveKey("LastPlace", FormattableString.Invariant($"{last.LatDegrees:R},{last.LngDegrees:R}{mapFile}"));
-        preferences.SaveData(force: true);
     }
 
     /// <summary>Starts the program.</summary>

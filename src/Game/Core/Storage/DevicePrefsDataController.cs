@@ -25,7 +25,7 @@ public sealed class DevicePrefsDataController : PersistentDataControllerBase, ID
     }
 
     /// <summary>The keys of what a person chooses in the settings window.</summary>
-    public static IReadOnlyList<string> SettingKeys { get; } =
+    private static readonly string[] SettingKeys =
     [
         SettingsProperty.SOUND,
         SettingsProperty.MUSIC,

@@ -20,10 +20,10 @@ public sealed class Preferences
     public Preferences(string path)
     {
         this.path = path;
-        IsNew = !File.Exists(path);
+        var exists = File.Exists(path);
         if (SafeFile.Read(path, Parse, orPrevious: true, mustOpen: true) is not { } document)
         {
-            IsLost = !IsNew;
+            IsLost = exists;
             return;
         }
 
@@ -34,9 +34,6 @@ public sealed class Preferences
         foreach (var (key, fraction) in document.Fractions)
             values[key] = fraction;
     }
-
-    /// <summary>True if there was no file.</summary>
-    public bool IsNew { get; }
 
     /// <summary>True if there was a file, but neither it nor its backup could be read.</summary>
     public bool IsLost { get; }
@@ -65,16 +62,6 @@ public sealed class Preferences
         // Otherwise it would not be saved, because none of these has a new value.
         changed.UnionWith(keys);
         Save();
-    }
-
-    /// <summary>Copies values of another file, except those that this one has.</summary>
-    public void CopyMissing(Preferences other, IEnumerable<string> keys)
-    {
-        foreach (var key in keys)
-        {
-            if (!Has(key) && other.values.TryGetValue(key, out var value))
-                Change(key, value);
-        }
     }
 
     public void Save()

@@ -67,7 +67,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         var last = told is { } wanted ? new(wanted, FindLast(places) is null ? mapId : "")
             : session.LastPlace is { } current ? new(current, places.FirstOrDefault()?.MapId ?? "")
             : FindLast(places);
-        homeMap = last?.MapId is not { } known || HasOwnDataNear(last.Place) ? mapId : known;
+        homeMap = last is null || HasOwnDataNear(last.Place) ? mapId : last.MapId;
         return last is not null ? MoveToStreet(last.Place, isTold: told is not null)
             : settings.FirstStart is { } shared && map.HasDataWithin(NearData, shared) ? shared
             : map.FindMiddle() ?? EveningPlace.Find(map, now);
@@ -89,7 +89,6 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
             return places.FirstOrDefault();
         var home = places.Find(last => last.MapId == mapId);
         return places.Find(last => last == home
-            || last.MapId is null && map.HasDataWithin(Surroundings, last.Place)
             || HasOwnDataNear(last.Place) && !(home?.Place.DistanceTo(last.Place) > Surroundings));
     }
 
