@@ -27,7 +27,7 @@ if (options.WantsHelp)
 if (options is { Gallery: true, Entry: null })
 {
     foreach (var known in GalleryEntry.All)
-        Console.WriteLine($"{known.Name,-20} {known.About}");
+        Console.WriteLine($"{known.Name.PadRight(GalleryEntry.All.Max(entry => entry.Name.Length))}  {known.About}");
     return 0;
 }
 
