@@ -123,7 +123,7 @@ public sealed class HudTests : IDisposable
         fight.Swipe(SwipeDirection.Left);
         fight.Until(() => Hud.Finisher.IsAiming && fight.Player.SwordModule.GetFinisherProgress() >= 0.9);
         fight.Signals.Fire(new WindowFocus(false));
-        fight.Wait(1);
+        fight.Wait(3);
 
         fight.Host.Input.PressPointer(fight.Middle);
         for (var frame = 0; frame < framesBefore; frame++)
