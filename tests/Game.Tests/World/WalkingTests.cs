@@ -21,18 +21,18 @@ public sealed class WalkingTests : IDisposable
         using var scope = Begin(new LocationSettings { Start = Middle });
         var module = scope.Resolve<LocationModule>();
         Hold(10, Key.W);
-        AssertPlace(module, 0, 14);
+        AssertPlace(module, 0, 30);
         Assert.Equal(0, module.PlayerHeading);
         Hold(10, Key.D, Key.LeftShift);
-        AssertPlace(module, 30, 14);
+        AssertPlace(module, 14, 30);
         Assert.Equal(90, module.PlayerHeading, 0.1f);
 
         var analyzer = scope.Resolve<LocationDataAnalyzer>();
-        Assert.Equal(30, analyzer.MostRecentTargetPosition.X, 3f);
+        Assert.Equal(14, analyzer.MostRecentTargetPosition.X, 3f);
         Assert.False(scope.Resolve<ISpeedReminder>().IsShown);
 
         Hold(12, Key.S, Key.Space);
-        AssertPlace(module, 30, -106);
+        AssertPlace(module, 14, -90);
         Assert.True(scope.Resolve<ISpeedReminder>().IsShown, "36 km/h is a drive.");
     }
 
@@ -42,7 +42,7 @@ public sealed class WalkingTests : IDisposable
         using var scope = Begin(new LocationSettings { Start = Middle });
         var module = scope.Resolve<LocationModule>();
         Hold(10, Key.Up);
-        AssertPlace(module, 0, 14);
+        AssertPlace(module, 0, 30);
 
         // A layout that has O at the place of S, and W elsewhere.
         var input = game.Host.Input;
@@ -69,7 +69,7 @@ public sealed class WalkingTests : IDisposable
         AssertPlace(module, 0, 0);
         scope.Signals.Fire(new PlayerStateChangedSignal(PlayerState.GUIPanel, PlayerState.Map));
         Hold(10, Key.W);
-        AssertPlace(module, 0, 14);
+        AssertPlace(module, 0, 30);
     }
 
     [Fact]
@@ -85,7 +85,7 @@ public sealed class WalkingTests : IDisposable
         Hold(10.5f, Key.W);
         Hold(3);
         Assert.InRange(places.Count, 11, 14);
-        Assert.Equal(14.7, Middle.DistanceTo(places[^1].Place), 0.4);
+        Assert.Equal(31.5, Middle.DistanceTo(places[^1].Place), 0.4);
     }
 
     [Fact]
@@ -174,7 +174,7 @@ public sealed class WalkingTests : IDisposable
         Assert.Equal(20, module.PlayerWorldSpaceLocation.X, 3f);
         Hold(5, Key.W);
         Assert.Equal(20, module.PlayerWorldSpaceLocation.X, 3f);
-        Assert.Equal(7, module.PlayerWorldSpaceLocation.Z, 1f);
+        Assert.Equal(15, module.PlayerWorldSpaceLocation.Z, 1f);
     }
 
     [Fact]

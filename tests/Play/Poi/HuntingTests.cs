@@ -268,8 +268,8 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(null, 4.2f, false)]
-    [InlineData(Key.LeftShift, 9, false)]
+    [InlineData(null, 9, false)]
+    [InlineData(Key.LeftShift, 4.2f, false)]
     [InlineData(Key.Space, 16, true)]
     public void Avatar_follows_every_speed_without_a_driving_warning(Key? key, float speed, bool rides)
     {

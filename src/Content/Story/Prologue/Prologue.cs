@@ -22,7 +22,7 @@ public static class Prologue
     public static QuestPage Page { get; } = new QuestPage(QuestId, "s01_prologue", new("On Credit", "Auf Kredit"), StoryIcons.Orvik)
     { CompletedTerm = "UI/PANELS/JOURNAL/PROLOGUE_COMPLETED" }
         .Objective(Practise, "Click Orvik to talk to him", "Klick auf Orvik, um zu reden")
-        .Objective(FindVarnel, "Follow the arrow to Varnel. Right-click to walk", "Folge dem Pfeil zu Varnel. Du gehst per Rechtsklick")
+        .Objective(FindVarnel, "Follow the arrow to Varnel. Right-click to run", "Folge dem Pfeil zu Varnel. Du rennst per Rechtsklick")
         .Objective(ChaseHound, "Chase the ditch hound off Varnel’s boots", "Verjag den Grabenhund von Varnels Stiefeln")
         .Restated(When.Is(IsHoundBeaten), "Follow the arrow to Orvik", "Folge dem Pfeil zu Orvik");
 

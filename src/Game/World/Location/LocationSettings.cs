@@ -3,7 +3,7 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.World;
 
 /// <param name="UpdateDistance">Distance in metres after which a new reading is sent. It is sent after one second at the latest.</param>
-/// <param name="WalkingSpeed">In metres per second, like the others. A right click uses the running speed.</param>
+/// <param name="WalkingSpeed">In metres per second, like the others.</param>
 public sealed record LocationSettings(float UpdateDistance = 5, float WalkingSpeed = 1.4f, float RunningSpeed = 3, float RidingSpeed = 10)
 {
     // The speeds can be changed while the game runs.

@@ -5,8 +5,8 @@ using MorvaneWorld.Player;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Movement input: W A S D or the arrow keys walk relative to the view, Shift runs, Space rides, a right click runs to a position, and with
-/// Ctrl jumps there. A recorded track is played until a key is pressed.
+/// Movement input: W A S D or the arrow keys run relative to the view, or walk with Shift and ride with Space. A right click runs to a
+/// position, and with Ctrl jumps there. A recorded track is played until the player moves.
 /// </summary>
 public sealed class WalkerControls(
     Walker walker,
@@ -82,7 +82,7 @@ public sealed class WalkerControls(
 
         walker.WantsHorse = takesKeys && input.IsHeld(Key.Space);
         if (track == null)
-            walker.Step(steering, Speed(input, followsWay: steering == Vector2.Zero) * clock.UnscaledFrameTime);
+            walker.Step(steering, Speed(input) * clock.UnscaledFrameTime);
         else if (track.Advance(clock.UnscaledFrameTime) is { } step)
             walker.Follow(step);
         else
@@ -142,8 +142,8 @@ public sealed class WalkerControls(
         return Vector2.Normalize(forward.LengthSquared() < 0.01f ? new Vector2(view.Up.X, view.Up.Z) : forward);
     }
 
-    private float Speed(Input input, bool followsWay) =>
+    private float Speed(Input input) =>
         walker.WantsHorse ? settings.RidingSpeed
-        : followsWay || input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? settings.RunningSpeed
-        : settings.WalkingSpeed;
+        : input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? settings.WalkingSpeed
+        : settings.RunningSpeed;
 }
