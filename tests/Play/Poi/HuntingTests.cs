@@ -46,14 +46,16 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
-    public void Monster_in_range_starts_a_fight_and_disappears_after_a_win()
+    public void Click_leads_to_a_monster_or_starts_a_fight_after_which_it_disappears()
     {
         var monster = game.NearestPoi<MonsterInstance>(beyond: 100);
         var way = monster.Position - game.AvatarPosition;
         game.Get<CameraModule>().LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians);
         game.Frames(5);
         game.Click(monster);
-        Assert.False(Graphs.IsBusy);
+        game.Until(() => monster.Controller is { IsInRange: true });
+        game.Frames(120);
+        Assert.Equal((true, false, false), (monster.Controller!.IsInRange, game.Get<Walker>().Way.Any(), Graphs.IsBusy));
 
         game.StandBefore(monster);
         Assert.True(game.Host.Scenes.Find<MedallionController>()!.ShakePower > 0);

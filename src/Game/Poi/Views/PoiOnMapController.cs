@@ -124,11 +124,15 @@ public abstract class PoiOnMapController : Component
         Refresh();
     }
 
-    /// <summary>Does nothing while the player is out of range.</summary>
+    /// <summary>If it is out of range, the player runs there, and the next click acts.</summary>
     public void Click()
     {
-        if (IsInRange && !Context.Senses.IsEnabled)
+        if (Context.Senses.IsEnabled)
+            return;
+        if (IsInRange)
             OnClicked();
+        else
+            Context.Walker.RunTo(Transform.Position, () => IsInRange);
     }
 
     /// <summary>Forwards clicks on another collider, such as that of its icon, to this view.</summary>

@@ -14,6 +14,7 @@ public sealed record PoiViewContext(
     SpriteTextures Textures,
     PlayerModule Player,
     IPlayerData PlayerData,
+    WalkerControls Walker,
     PoiScene Scene,
     ICameraSource Cameras,
     IInputController Input,

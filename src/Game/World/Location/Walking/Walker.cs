@@ -15,6 +15,7 @@ public sealed class Walker(IMapSource map) : IStepSource
     private TangentPlane? plane;
     private WalkerGround? ground;
     private Task<PlanePoint[]>? search;
+    private Func<bool>? hasArrived;
     private PlanePoint at;
 
     /// <summary>False until the start position is known.</summary>
@@ -55,9 +56,11 @@ public sealed class Walker(IMapSource map) : IStepSource
     /// <summary>Whether a house or water blocks the position. Only known near the walker.</summary>
     public bool IsBlocked(S2LatLng place) => ground?.IsBlocked(plane!.FromLatLng(place)) ?? false;
 
-    public void WalkTo(S2LatLng place)
+    /// <param name="hasArrived">Whether the walker can stop before the end of the path.</param>
+    public void WalkTo(S2LatLng place, Func<bool>? hasArrived = null)
     {
         CancelPath();
+        this.hasArrived = hasArrived;
         search = ground!.FindPath(at, plane!.FromLatLng(place));
     }
 
@@ -76,6 +79,8 @@ public sealed class Walker(IMapSource map) : IStepSource
 
         ground.StopSteering();
 
+        if (hasArrived?.Invoke() == true)
+            CancelPath();
         if (search is { IsCompleted: true } found)
         {
             search = null;
@@ -100,6 +105,7 @@ public sealed class Walker(IMapSource map) : IStepSource
     public void CancelPath()
     {
         search = null;
+        hasArrived = null;
         if (way.Count == 0)
             return;
         way.Clear();

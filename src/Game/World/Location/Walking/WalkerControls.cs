@@ -107,6 +107,13 @@ public sealed class WalkerControls(
         signalBus.SafeFire(new PlayerJumpedSignal(walker.Place));
     }
 
+    /// <summary>Runs towards a position in the world until <paramref name="hasArrived"/>.</summary>
+    public void RunTo(Vector3 position, Func<bool> hasArrived)
+    {
+        track = null;
+        walker.WalkTo(map.MapsService!.FromVector3ToLatLng(position), hasArrived);
+    }
+
     private void GoTo(Vector2 click, bool atOnce)
     {
         if (!map.Initialized || cameras.CurrentCamera.ScreenToRay(click).AtHeight(0) is not { } ground)
