@@ -8,7 +8,7 @@ public static class SignInTemplates
     /// <param name="isJoined">Whether the accounts are on a server that the player joined. It can be another person's on the same computer.</param>
     /// <param name="device">Null for the one in the data folder.</param>
     public static Installer Installer(Uri accounts, bool isJoined = false, DeviceId? device = null) => new AuthenticationInstaller(
-        new AuthenticationSettings(), accounts, device, PreGameView, () => AccountQuestion(
+        new AuthenticationSettings(ShowLoginWindowOnAppRunCount: 100), accounts, device, PreGameView, () => AccountQuestion(
             !isJoined ? null : accounts.IsLoopback ? "UI/SIGN_IN/SAME_COMPUTER" : "UI/SIGN_IN/OTHER_SERVER"));
 
     public static SceneObject PreGameView()

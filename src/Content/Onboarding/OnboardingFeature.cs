@@ -8,5 +8,5 @@ public sealed class OnboardingFeature : Feature
     public override IEnumerable<WindowKind> Windows => [WindowKind.Of<FtuxOnboardingWindowData>(OnboardingTemplate.Build)];
 
     public override IEnumerable<Installer> Game(GameSetup setup) =>
-        [new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5))];
+        [new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 100))];
 }

@@ -93,15 +93,16 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
     }
 
     [Fact]
-    public void Rating_without_a_browser_copies_the_address_and_tells_the_player()
+    public void Rating_without_a_browser_leaves_the_player_and_the_clipboard_alone()
     {
         var notifications = 0;
         signalBus.Subscribe<ShowNotification>(() => notifications++);
         game.Host.OpenPage = _ => false;
+        game.Host.Input.Clipboard.Text = "kept";
 
         new DesktopSystemBridge(new Uri("https://morvane.example"), areOwnPages: true, new DataFolder(folder.Path), Texts(), signalBus).OpenAppRatingPage();
 
-        Assert.Equal((1, "https://morvane.example/rating.en.html"), (notifications, game.Host.Input.Clipboard.Text));
+        Assert.Equal((0, "kept"), (notifications, game.Host.Input.Clipboard.Text));
     }
 
     /// <summary>They are pages of the joined server, which can offer any program.</summary>

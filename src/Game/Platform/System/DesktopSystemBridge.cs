@@ -13,9 +13,9 @@ public sealed class DesktopSystemBridge(Uri pages, bool areOwnPages, DataFolder 
 
     public void OpenAppRatingPage()
     {
-        // It opens without a click, so it must not be a page of somebody else.
+        // It opens without a click, so it must not be a page of somebody else, and the player does not miss it if there is no browser.
         if (areOwnPages)
-            Open("rating");
+            Host.Current.OpenPage(AddressOf("rating"));
     }
 
     public void OpenSettings() => Open("permissions");
@@ -34,5 +34,7 @@ public sealed class DesktopSystemBridge(Uri pages, bool areOwnPages, DataFolder 
 
     public void ClearCrashFlag() => crashMarker.IsSet = false;
 
-    private void Open(string page) => signalBus.OpenPage(new Uri(pages, $"{page}.{texts.Current.Code}.html").ToString());
+    private void Open(string page) => signalBus.OpenPage(AddressOf(page).ToString());
+
+    private Uri AddressOf(string page) => new(pages, $"{page}.{texts.Current.Code}.html");
 }
