@@ -47,6 +47,9 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private CancellationTokenSource running = new();
     private long loadCellsId;
 
+    /// <summary>Attempts can fail in the same way for hours, so a fault is only logged if the last one was another.</summary>
+    private volatile string loggedFault = "";
+
     public ClientWorker(
         ClientSettings settings,
         ServerLocator locator,
@@ -107,7 +110,8 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         {
             // Callbacks of the cancellation run on other threads, not inside this call.
             _ = running.CancelAsync();
-            Disconnected();
+            if (Disconnected())
+                loggedFault = "";
         }
     }
 
@@ -245,7 +249,6 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
     private async Task KeepConnected(CancellationToken stop)
     {
         var pause = TimeSpan.Zero;
-        var logged = "";
         var hangUps = 0;
         while (!stop.IsCancellationRequested)
         {
@@ -268,10 +271,9 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             catch (Exception exception)
             {
                 // After any exception there must be another attempt, because nothing else would start one.
-                // They can fail in the same way for hours.
-                if (exception.Message != logged)
+                if (exception.Message != loggedFault)
                     LogFault(exception);
-                logged = exception.Message;
+                loggedFault = exception.Message;
             }
 
             var lasted = Stopwatch.GetElapsedTime(start) - pause;
@@ -284,7 +286,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             if (wasOpen && lasted > settings.MaxReconnectPause)
             {
                 pause = TimeSpan.Zero;
-                logged = "";
+                loggedFault = "";
             }
             else
             {
@@ -301,6 +303,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             Log.Exception(exception, "the connection to the game server");
     }
 
+    /// <summary>Returns whether the connection was in use.</summary>
     private bool Disconnected()
     {
         lock (gate)

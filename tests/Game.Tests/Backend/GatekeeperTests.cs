@@ -52,6 +52,40 @@ public class GatekeeperTests
         game.Until(() => game.Module.Initialized);
     }
 
+    /// <summary>Nobody reads a terminal or a log that repeats it for hours.</summary>
+    [Fact]
+    public void Lasting_fault_is_logged_once_until_the_server_was_reached()
+    {
+        using var server = new ScriptedServer();
+        using var gatekeeper = new Gatekeeper("§");
+        using var game = new ConnectedGame(Settings(gatekeeper.Url));
+        var faults = 0;
+        Log.Written += Count;
+        game.Module.InitializeModule();
+        FailInEveryWay();
+        Assert.Equal(1, faults);
+
+        gatekeeper.Answer = $$"""{"Type":1,"Address":"127.0.0.1:{{server.Port}}"}""";
+        game.Until(() => game.Module.Initialized && !game.Worker.IsPaused);
+        gatekeeper.Answer = "§";
+        FailInEveryWay();
+        Log.Written -= Count;
+        Assert.Equal(2, faults);
+
+        // The client tries again by itself, and the game also makes it start anew from time to time.
+        void FailInEveryWay()
+        {
+            for (var start = 0; start < 3; start++)
+            {
+                game.Signals.Fire(new TryReconnect());
+                var asked = gatekeeper.Asked.Count;
+                game.Until(() => gatekeeper.Asked.Count > asked + 2);
+            }
+        }
+
+        void Count(LogEntry entry) => Interlocked.Add(ref faults, entry.Message.Contains("0xC2", StringComparison.Ordinal) ? 1 : 0);
+    }
+
     [Fact]
     public async Task Device_id_is_never_sent_unencrypted()
     {

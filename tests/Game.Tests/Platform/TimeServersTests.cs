@@ -54,6 +54,21 @@ public class TimeServersTests
         Assert.Null(await Ask());
     }
 
+    [Fact]
+    public async Task Time_server_without_an_address_is_logged_once()
+    {
+        var entries = 0;
+        var servers = new TimeServers(new SyncedTimeSettings { TimeServers = ["unknown name"] });
+        Log.Written += Count;
+        for (var i = 0; i < 3; i++)
+            Assert.Null(await servers.AskForTime(TestContext.Current.CancellationToken));
+
+        Log.Written -= Count;
+        Assert.Equal(1, entries);
+
+        void Count(LogEntry entry) => Interlocked.Add(ref entries, entry.Message.Contains("unknown name", StringComparison.Ordinal) ? 1 : 0);
+    }
+
     [Theory]
     [InlineData("200 OK\r\nDate: Mon, 31 Mar 2031 23:59:50 GMT", "2031-03-31T23:59:50Z")]
     [InlineData("200 OK\r\nDate: Fri, 31 Dec 9999 23:59:59 GMT", null)]

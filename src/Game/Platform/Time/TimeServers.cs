@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
@@ -18,6 +19,9 @@ public interface ITimeServers
 public sealed class TimeServers(SyncedTimeSettings settings) : ITimeServers
 {
     private const int DefaultPort = 123;
+
+    /// <summary>Without a network, they are asked again for hours, but only reported once.</summary>
+    private readonly ConcurrentDictionary<string, bool> unresolved = new();
 
     public Task<DateTimeOffset?> AskForTime(CancellationToken cancellation) => Task.Run(async () =>
     {
@@ -71,17 +75,18 @@ public sealed class TimeServers(SyncedTimeSettings settings) : ITimeServers
         }
     }
 
-    private static async Task<IEnumerable<IPEndPoint>> Find(string server, CancellationToken cancellation)
+    private async Task<IEnumerable<IPEndPoint>> Find(string server, CancellationToken cancellation)
     {
         try
         {
             var place = new Uri($"udp://{server}");
             var addresses = await Dns.GetHostAddressesAsync(place.DnsSafeHost, cancellation);
+            unresolved.TryRemove(server, out _);
             return addresses.Select(address => new IPEndPoint(address, place.Port < 0 ? DefaultPort : place.Port));
         }
         catch (Exception exception) when (exception is SocketException or UriFormatException or ArgumentException or OperationCanceledException)
         {
-            if (!cancellation.IsCancellationRequested)
+            if (!cancellation.IsCancellationRequested && unresolved.TryAdd(server, true))
                 Log.Warning($"Couldn't resolve time server address of {server}!");
             return [];
         }
