@@ -42,7 +42,7 @@ internal static class BackupPause
         for (var i = 0; i < backups; i++)
         {
             without.Add(await LongestOfASecond(client));
-            clock.Advance(TimeSpan.FromMinutes(2));
+            clock.Advance(TimeSpan.FromHours(1));
             with.Add(await LongestOfASecond(client));
         }
 

@@ -31,7 +31,10 @@ public sealed class StorageTests : IDisposable
 
     private string Database => Path.Combine(server.Options.PlayersFolder, "players.db");
 
-    private StoreCopies Copies => new(Database, server.Clock);
+    private string Backup => Database + ".backup";
+
+    /// <summary>The latest first.</summary>
+    private IEnumerable<string> Days => Directory.GetFiles(server.Options.PlayersFolder, "players.db.day-*").OrderDescending(StringComparer.Ordinal);
 
     public void Dispose() => server.Dispose();
 
@@ -45,91 +48,49 @@ public sealed class StorageTests : IDisposable
 
         Assert.Equal("Ada", StoredName());
         Assert.Equal([StorageEventKind.Restored], events);
-        Assert.Equal(damage != "deleted", Directory.GetFiles(server.Options.PlayersFolder, "players.db.damaged-*").Length > 0);
+        Assert.Equal(damage is not ("deleted" or "emptied"), Directory.GetFiles(server.Options.PlayersFolder, "players.db.damaged-*").Length > 0);
     }
 
-    /// <summary>Players link to another disk on purpose. But a folder from somebody else can link to anything.</summary>
-    [Fact]
-    public void Links_to_players_are_used_and_no_other_file_changes()
+    /// <summary>A folder from somebody else can link to anything.</summary>
+    [Theory]
+    [InlineData("letter", "Ada")]
+    [InlineData("players", "Ada")]
+    [InlineData("/dev/zero", "Ada")]
+    public void Links_are_read_but_no_other_file_changes(string target, string expected)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Only administrators can create links.");
         using var elsewhere = new TestFolder();
         PlayAndStop();
-        var players = elsewhere.File("players.db");
-        File.Move(Database, players);
-        File.CreateSymbolicLink(Database, players);
+        File.Move(Database, elsewhere.File("players"));
+        File.WriteAllText(elsewhere.File("letter"), "Dear aunt");
+        foreach (var link in (string[])["", ".new", ".start"])
+            File.Delete(Database + link);
+        foreach (var link in (string[])["", ".new", ".start"])
+            File.CreateSymbolicLink(Database + link, Path.Combine(elsewhere.Path, target));
+        var before = File.ReadAllBytes(elsewhere.File("players"));
         server.Restart();
-        Assert.Equal("Ada", StoredName());
+        Assert.Equal(expected, StoredName());
         server.Running.Dispose();
-        Assert.Equal((players, 0), (new FileInfo(Database).LinkTarget, events.Count));
 
-        var letter = elsewhere.File("letter");
-        File.WriteAllText(letter, "Dear aunt");
-        Run(elsewhere.File("contacts"), "CREATE TABLE contacts (name)");
-        var contacts = File.ReadAllBytes(elsewhere.File("contacts"));
-        File.Delete(Database);
-        File.CreateSymbolicLink(Database, elsewhere.File("contacts"));
-        Assert.Throws<OtherSchemaException>(server.Restart);
-        File.Delete(Database);
-        File.CreateSymbolicLink(Copies.UnfinishedRestore, letter);
-        server.Restart();
-        Assert.Equal("Ada", StoredName());
-        Assert.Equal([StorageEventKind.Restored], events);
-        Assert.Equal("Dear aunt", File.ReadAllText(letter));
-        Assert.Equal(contacts, File.ReadAllBytes(elsewhere.File("contacts")));
+        Assert.Equal(before, File.ReadAllBytes(elsewhere.File("players")));
+        Assert.Equal("Dear aunt", File.ReadAllText(elsewhere.File("letter")));
+        Assert.Equal("Ada", NameIn(Database));
     }
 
-    /// <summary>As after a killed game and an interrupted copy. SQLite then reports the same as for a failing disk.</summary>
-    [Fact]
-    public void Database_that_is_cut_short_beside_its_log_counts_as_damaged()
-    {
-        using var folder = new TestFolder();
-        var (file, open) = (folder.File("players.db"), folder.File("open.db"));
-        using (var store = new PlayerStore(open, _ => { }, _ => { }))
-        {
-            store.Transact(() => store.Create(1, now: 0));
-            store.Transact(() => store.SavePart(1, "Bag", [.. Enumerable.Repeat((byte)'1', 20_000)]));
-            TestWait.Until(store.TryCheckpoint);
-            store.Transact(() => store.Create(2, now: 0));
-            File.Copy(open, file);
-            File.Copy(open + "-wal", file + "-wal");
-        }
-
-        File.WriteAllBytes(file, File.ReadAllBytes(file)[..^4096]);
-        StoreRecovery.Open(file, happened => events.Add(happened.Kind), _ => { }, TimeProvider.System).Dispose();
-        Assert.Equal([StorageEventKind.Lost], events);
-    }
-
-    /// <summary>Somebody may have added it on purpose. In a folder from somebody else, it could run forever.</summary>
+    /// <summary>SQLite would run them, in a folder from somebody else forever.</summary>
     [Theory]
-    [InlineData("CREATE TRIGGER stranger BEFORE INSERT ON answers BEGIN DELETE FROM parts; END")]
-    [InlineData("ALTER TABLE answers RENAME TO others; CREATE VIEW stranger AS SELECT * FROM others")]
-    [InlineData("CREATE INDEX stranger ON parts (hex(data))")]
-    public void Database_with_another_schema_ends_the_start_and_stays_but_a_copy_is_passed_over(string change)
+    [InlineData("CREATE TRIGGER stranger BEFORE INSERT ON answers BEGIN DELETE FROM parts; END", false)]
+    [InlineData("ALTER TABLE answers RENAME TO others; CREATE VIEW answers AS SELECT * FROM others", true)]
+    [InlineData("ALTER TABLE parts ADD COLUMN stranger", true)]
+    public void Triggers_and_views_never_run(string change, bool isRestored)
     {
-        PlayAndStop();
-        server.Clock.Advance(TimeSpan.FromDays(1));
-        server.Restart();
         PlayAndStop();
         Run(Database, change);
-        var files = Directory.GetFiles(server.Options.PlayersFolder).Order();
-        Assert.Contains("\"stranger\"", Assert.Throws<OtherSchemaException>(server.Restart).Message);
-        Assert.Equal(files, Directory.GetFiles(server.Options.PlayersFolder).Order());
-
-        File.Move(Database, Copies.Latest, overwrite: true);
         server.Restart();
         Assert.Equal("Ada", StoredName());
-        Assert.Equal([StorageEventKind.Restored], events);
-    }
-
-    /// <summary>Each start asks the latest copy for its number, in whatever folder.</summary>
-    [Fact]
-    public void No_expression_of_a_copy_is_calculated()
-    {
-        using var folder = new TestFolder();
-        var copy = folder.File("players.db.backup");
-        Run(copy, "CREATE TABLE secrets (name, value AS (hex(name))); INSERT INTO secrets VALUES ('receipts')");
-        Assert.Null(StoreContent.Identify(copy));
+        PlayAndStop("Bea");
+        Assert.Equal("Bea", NameIn(Database));
+        Assert.Equal(isRestored, events.Contains(StorageEventKind.Restored));
     }
 
     [Fact]
@@ -137,7 +98,7 @@ public sealed class StorageTests : IDisposable
     {
         PlayAndStop();
         Damages["cut short"](Database);
-        foreach (var copy in Copies.BestFirst)
+        foreach (var copy in Days.Prepend(Backup))
             Damages["overwritten"](copy);
         server.Restart();
 
@@ -154,7 +115,7 @@ public sealed class StorageTests : IDisposable
         server.Restart();
         PlayAndStop();
         Damages["cut short"](Database);
-        Damages["overwritten"](Copies.Latest);
+        Damages["overwritten"](Backup);
         server.Restart();
 
         Assert.Equal("Ada", StoredName());
@@ -194,11 +155,12 @@ public sealed class StorageTests : IDisposable
                 store.Create(1, now: 0);
                 store.SavePart(1, "Character", [.. "{\"Name\":\"Ada\"}"u8]);
             });
-            TestWait.Until(() => File.Exists(file + ".backup"));
-            store.Transact(() => store.SavePart(1, "Character", [.. "{\"Name\":"u8]));
         }
 
-        StoreRecovery.Open(file, happened => events.Add(happened.Kind), _ => { }, TimeProvider.System).Dispose();
+        using (var store = new PlayerStore(file, _ => { }, _ => { }))
+            store.Transact(() => store.SavePart(1, "Character", [.. "{\"Name\":"u8]));
+
+        new PlayerStore(file, happened => events.Add(happened.Kind), _ => { }).Dispose();
         Assert.Equal("Ada", NameIn(file));
         Assert.Equal([StorageEventKind.Restored], events);
     }
@@ -223,7 +185,7 @@ public sealed class StorageTests : IDisposable
         server.Clock.Now = today;
         PlayDays("Ida");
 
-        Assert.Equal(["Gerda", "Fee", "Edda", "Dora", "Cleo"], NamesInDailyCopies().TakeLast(5));
+        Assert.Equal(["Hanna", "Gerda", "Fee", "Edda", "Dora", "Cleo"], NamesInDailyCopies().Except(["Wrong", "Date"]));
     }
 
     /// <summary>As by a computer with an empty battery.</summary>
@@ -232,33 +194,18 @@ public sealed class StorageTests : IDisposable
     {
         PlayDays("Ada", "Bea", "Cleo");
         var today = server.Clock.Now;
-        for (var start = 0; start < 7; start++)
+        foreach (var name in (string[])["Dora", "Edda", "Fee", "Gerda", "Hanna", "Ida", "Jule"])
         {
             server.Clock.Now = new(2020, 1, 1, 12, 0, 0, TimeSpan.Zero);
             server.Restart();
             using (var client = TestClient.Enter(server))
-                client.Ask<SetNameResponse>(new SetNameRequest("Dora"));
-            TestWait.Until(() => File.GetLastWriteTimeUtc(Copies.Latest).Year == 2020);
+                client.Ask<SetNameResponse>(new SetNameRequest(name));
+            TestWait.Until(() => File.GetLastWriteTimeUtc(Backup).Year == 2020);
             server.Clock.Now = today;
-            PlayAndStop("Dora");
+            PlayAndStop("Today");
         }
 
-        Assert.Equal(["Bea", "Ada"], NamesInDailyCopies().TakeLast(2));
-    }
-
-    /// <param name="isInterrupted">Whether a server was killed when it had renamed the latest.</param>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Copies_of_an_earlier_version_get_numbers(bool isInterrupted)
-    {
-        PlayDays("Ada", "Bea", "Cleo");
-        if (!isInterrupted)
-            File.Move(Database + ".day-1", Database + ".day-2027-06-02");
-        File.Move(Database + ".day-2", Database + ".day-2027-06-01");
-        PlayDays("Dora");
-
-        Assert.Equal(["Cleo", "Bea", "Ada"], NamesInDailyCopies());
+        Assert.Equal(["Bea", "Ada"], NamesInDailyCopies().Intersect(["Bea", "Ada"]));
     }
 
     [Fact]
@@ -275,69 +222,10 @@ public sealed class StorageTests : IDisposable
         }
 
         Damages["cut short"](Database);
-        Damages["overwritten"](Copies.Latest);
+        Damages["overwritten"](Backup);
         server.Restart();
 
         Assert.Equal("Tuesday", StoredName());
-    }
-
-    [Fact]
-    public void Copies_never_take_the_space_that_players_need()
-    {
-        const long disk = 12 << 20;
-        using var folder = new TestFolder();
-        var clock = new ManualTimeProvider();
-        var log = new List<string>();
-        var content = JsonSerializer.SerializeToUtf8Bytes(new string('x', 1_600_000));
-        for (var day = 1; day <= 12; day++)
-        {
-            // On the sixth day, the server was killed while it made a copy.
-            if (day == 6)
-                File.WriteAllBytes(folder.File("players.db.backup.new"), new byte[FreeSpace()]);
-            using (var store = new PlayerStore(folder.File("players.db"), _ => { }, log.Add, clock, FreeSpace))
-                store.Transact(() =>
-                {
-                    if (day == 1)
-                        store.Create(1, now: 0);
-                    store.SavePart(1, "Large", content);
-                    store.SavePart(1, "Day", JsonSerializer.SerializeToUtf8Bytes(day));
-                });
-            Assert.True(FreeSpace() > 4 << 20, $"{FreeSpace()} bytes are free after day {day}.");
-            clock.Advance(TimeSpan.FromDays(1));
-        }
-
-        Assert.NotEmpty(log);
-        Assert.All(log, line => Assert.EndsWith("was deleted.", line));
-        Assert.NotEmpty(Directory.GetFiles(folder.Path, "*.day-*"));
-        using var copy = new PlayerStore(folder.File("players.db.backup"), _ => { }, log.Add);
-        Assert.Equal("12"u8.ToArray(), copy.LoadParts(1)["Day"]);
-
-        long FreeSpace() => disk - Directory.GetFiles(folder.Path).Sum(file => new FileInfo(file).Length);
-    }
-
-    [Fact]
-    public void Copies_are_deleted_only_when_players_cannot_be_saved_and_only_as_many_as_needed()
-    {
-        using var folder = new TestFolder();
-        var file = folder.File("players.db");
-        var clock = new ManualTimeProvider();
-        var log = new List<string>();
-        for (var day = 1; day <= 5; day++)
-            File.WriteAllBytes($"{file}.day-{day}", new byte[400_000]);
-        var disk = SpaceOfCopies() + 900_000;
-        using (var store = new PlayerStore(file, _ => { }, log.Add, clock, FreeSpace))
-            store.Transact(() => store.Create(player: 1, now: 0));
-        Assert.Equal(2_000_000, SpaceOfCopies());
-        log.Clear();
-
-        disk = SpaceOfCopies();
-        Assert.True(new StoreCopies(file, clock, log.Add, FreeSpace).TryMakeRoomForPlayers());
-        Assert.Equal(["players.db.day-1", "players.db.day-2", "players.db.day-3"],
-            Directory.GetFiles(folder.Path, "*.day-*").Select(Path.GetFileName).Order());
-        Assert.Equal(2, log.Count);
-
-        long FreeSpace() => disk - SpaceOfCopies();
-        long SpaceOfCopies() => Directory.GetFiles(folder.Path, "*.day-*").Sum(copy => new FileInfo(copy).Length);
     }
 
     [Theory]
@@ -356,189 +244,161 @@ public sealed class StorageTests : IDisposable
         Assert.True(File.Exists(file + ".backup"));
     }
 
-    /// <summary>People copy the folder while they play, and later to the same place again.</summary>
+    /// <summary>It plays in the file itself, and a log beside it has what was saved last.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Log_of_an_earlier_copy_is_not_written_over_a_newer_database(bool isCopyOfServer)
-    {
-        using var copies = new TestFolder();
-        var copy = copies.File("players.db");
-        using (var client = TestClient.Enter(server))
-        {
-            client.Ask<SetNameResponse>(new SetNameRequest("Ada"));
-            File.Copy(Database + "-wal", copy + "-wal");
-        }
-
-        PlayAndStop("Bea");
-        File.Copy(isCopyOfServer ? Copies.Latest : Database, copy, overwrite: true);
-
-        new PlayerStore(copy, _ => { }, _ => { }).Dispose();
-        Assert.Equal("Bea", NameIn(copy));
-        Assert.Single(Directory.GetFiles(copies.Path, "players.db.old-log-*"));
-    }
-
-    [Fact]
-    public void Other_file_in_place_of_the_log_is_not_overwritten()
-    {
-        using var folder = new TestFolder();
-        File.Copy(Database, folder.File("players.db"));
-        File.WriteAllText(folder.File("players.db-wal"), "Dear aunt");
-
-        new PlayerStore(folder.File("players.db"), _ => { }, _ => { }).Dispose();
-        Assert.Equal("Dear aunt", File.ReadAllText(Assert.Single(Directory.GetFiles(folder.Path, "players.db.old-log-*"))));
-    }
-
-    [Fact]
-    public void Log_of_a_killed_server_counts_also_if_the_database_was_closed_before()
+    public void Players_of_an_earlier_version_go_on_and_it_finds_them_again(bool isKilled)
     {
         PlayAndStop("Ada");
-        server.Restart();
-        using (var client = TestClient.Enter(server))
-            client.Ask<SetNameResponse>(new SetNameRequest("Bea"));
-        server.RestartAsIfKilled();
+        foreach (var day in (int[])[1, 2])
+        {
+            File.Copy(Database, $"{Database}.day-{day}");
+            File.SetLastWriteTimeUtc($"{Database}.day-{day}", new(2027, 5, 31 - day, 12, 0, 0));
+        }
 
+        using (var earlier = PlayAsEarlierVersion("Bea"))
+        {
+            Assert.Contains("in use", Assert.Throws<IOException>(server.Restart).Message);
+            if (isKilled)
+                foreach (var end in (string[])["", "-wal"])
+                    File.Copy(Database + end, Database + ".killed" + end);
+        }
+
+        if (isKilled)
+            foreach (var end in (string[])["", "-wal"])
+                File.Move(Database + ".killed" + end, Database + end, overwrite: true);
+        server.Restart();
         Assert.Equal("Bea", StoredName());
+        server.Running.Dispose();
+
+        Assert.Empty(events);
+        Assert.Equal(["players.db.day-2027-06-01", "players.db.day-2027-05-30", "players.db.day-2027-05-29"], Days.Select(Path.GetFileName));
+        PlayAsEarlierVersion("Cleo").Dispose();
+        Assert.Equal("Cleo", NameIn(Database));
+
+        SqliteConnection PlayAsEarlierVersion(string name)
+        {
+            var connection = new SqliteConnection($"Data Source={Database};Pooling=false");
+            connection.Open();
+            foreach (var text in (string[])["PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL",
+                "INSERT OR REPLACE INTO secrets VALUES ('backup', 1000000007)",
+                $"UPDATE parts SET data = CAST(json_set(CAST(data AS TEXT), '$.Name', '{name}') AS BLOB) WHERE name = 'Character'"])
+            {
+                using var command = new SqliteCommand(text, connection);
+                command.ExecuteNonQuery();
+            }
+
+            return connection;
+        }
+    }
+
+    [Fact]
+    public void Backup_of_an_earlier_version_counts_if_its_file_is_damaged()
+    {
+        PlayAndStop();
+        foreach (var file in (string[])[Database, Backup])
+            Run(file, "INSERT OR REPLACE INTO secrets VALUES ('backup', 1000000007)");
+        Damages["cut short"](Database);
+        server.Restart();
+
+        Assert.Equal("Ada", StoredName());
+        Assert.Equal([StorageEventKind.Restored], events);
+    }
+
+    /// <summary>People copied the folder while they played, and later to the same place again.</summary>
+    [Fact]
+    public void Log_beside_a_closed_database_is_kept_but_not_read()
+    {
+        PlayAndStop();
+        File.WriteAllText(Database + "-wal", "Dear aunt");
+
+        server.Restart();
+        Assert.Equal("Ada", StoredName());
+        Assert.Equal("Dear aunt", File.ReadAllText(Assert.Single(Directory.GetFiles(server.Options.PlayersFolder, "players.db.old-log-*"))));
+    }
+
+    [Fact]
+    public void Open_file_of_a_killed_server_counts_unless_somebody_has_put_another_in_place_of_the_saved_one()
+    {
+        PlayAndStop("Ada");
+        File.Copy(Database, Database + ".other");
+        foreach (var isReplaced in (bool[])[false, true])
+        {
+            server.Restart();
+            using (var client = TestClient.Enter(server))
+                client.Ask<SetNameResponse>(new SetNameRequest("Bea"));
+            server.RestartAsIfKilled(left =>
+            {
+                if (isReplaced)
+                    File.Copy(Path.Combine(left, "players.db.other"), Path.Combine(left, "players.db"), overwrite: true);
+            });
+            Assert.Equal(isReplaced ? "Ada" : "Bea", StoredName());
+        }
+
+        Assert.Equal("Bea", NameIn(Assert.Single(Directory.GetFiles(server.Options.PlayersFolder, "players.db.replaced-*"))));
+        Assert.Equal([StorageEventKind.SetAside], events);
     }
 
     /// <summary>As programs do that synchronise folders.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Players_go_on_when_another_program_has_replaced_the_open_database(bool isKilled)
+    [Fact]
+    public void Players_go_on_when_another_program_has_replaced_the_saved_file()
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
         PlayAndStop("Ada");
         File.Copy(Database, Database + ".other");
         server.Restart();
         using (var client = TestClient.Enter(server))
         {
             client.Ask<SetNameResponse>(new SetNameRequest("Bea"));
+            TestWait.Until(() => !File.Exists(Database + ".new") && NameIn(Backup) is "Bea");
             File.Move(Database + ".other", Database, overwrite: true);
             client.Ask<SetNameResponse>(new SetNameRequest("Cleo"));
-            if (isKilled)
-            {
-                server.Clock.Advance(TimeSpan.FromMinutes(2));
-                TestWait.Until(() => client.Ask<PingResponse>(new PingRequest()) is not null && SetAside().Length > 0);
-                client.Ask<SetNameResponse>(new SetNameRequest("Dora"));
-            }
         }
 
-        if (isKilled)
-            server.RestartAsIfKilled();
-        else
-            server.Restart();
-
-        Assert.Equal(isKilled ? "Dora" : "Cleo", StoredName());
-        Assert.Equal("Ada", NameIn(Assert.Single(SetAside())));
+        server.Restart();
+        Assert.Equal("Cleo", StoredName());
+        Assert.Equal("Ada", NameIn(Assert.Single(Directory.GetFiles(server.Options.PlayersFolder, "players.db.replaced-*"))));
         Assert.Equal([StorageEventKind.SetAside], events);
-
-        string[] SetAside() => Directory.GetFiles(server.Options.PlayersFolder, "players.db.replaced-*");
-    }
-
-    /// <summary>As with "cp", which keeps the file that SQLite has open. Its log would mix both states.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Last_backup_counts_when_a_copy_was_written_over_the_open_database(bool isClosed)
-    {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
-        using var folder = new TestFolder();
-        var file = folder.File("players.db");
-        new PlayerStore(file, _ => { }, _ => { }).Dispose();
-        var earlier = File.ReadAllBytes(file);
-        var clock = new ManualTimeProvider();
-        using (var store = new PlayerStore(file, Report, _ => { }, clock))
-        {
-            store.Transact(() => store.Create(1, now: 0));
-            TestWait.Until(store.TryCheckpoint);
-            File.WriteAllBytes(file, earlier);
-            clock.Advance(TimeSpan.FromMinutes(2));
-            if (!isClosed)
-                Assert.True(store.TryReopen() && store.Exists(1));
-        }
-
-        using (var store = new PlayerStore(file, Report, _ => { }))
-            Assert.True(store.Exists(1));
-        Assert.Equal([StorageEventKind.SetAside], events);
-        Assert.Equal(earlier, File.ReadAllBytes(Assert.Single(Directory.GetFiles(folder.Path, "players.db.replaced-*"))));
-
-        void Report(StorageEvent happened) => events.Add(happened.Kind);
-    }
-
-    /// <summary>As when a program uploads the file, and then downloads it again.</summary>
-    [Fact]
-    public void Replacement_is_also_noticed_if_it_was_equal_at_first()
-    {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
-        using var folder = new TestFolder();
-        var file = folder.File("players.db");
-        var clock = new ManualTimeProvider();
-        using (var store = new PlayerStore(file, _ => { }, _ => { }, clock))
-        {
-            File.Copy(file, file + ".other");
-            File.SetLastWriteTimeUtc(file + ".other", DateTime.UtcNow.AddMinutes(-1));
-            File.Move(file + ".other", file, overwrite: true);
-            clock.Advance(TimeSpan.FromMinutes(2));
-            store.TryReopen();
-            store.Transact(() => store.Create(1, now: 0));
-        }
-
-        using (var store = new PlayerStore(file, _ => { }, _ => { }))
-            Assert.True(store.Exists(1));
-    }
-
-    [Fact]
-    public void Deleted_player_does_not_return_with_an_earlier_file_that_another_program_puts_back()
-    {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
-        using var folder = new TestFolder();
-        var (file, earlier) = (folder.File("players.db"), folder.File("earlier.db"));
-        using (var store = new PlayerStore(file, _ => { }, _ => { }))
-        {
-            store.Transact(() => store.Create(1, now: 0));
-            TestWait.Until(store.TryCheckpoint);
-            File.Copy(file, earlier);
-            store.Transact(() => store.Delete(1));
-            File.Move(earlier, file, overwrite: true);
-        }
-
-        using (var store = new PlayerStore(file, _ => { }, _ => { }))
-            Assert.False(store.Exists(1));
-    }
-
-    /// <summary>On macOS, SQLite could not open it otherwise. On Linux, the two kinds of locks do not see each other.</summary>
-    [Fact]
-    public void Open_database_has_no_lock_but_that_of_SQLite()
-    {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "The lock of SQLite is in the way.");
-        using var folder = new TestFolder();
-        var file = folder.File("players.db");
-        using var store = new PlayerStore(file, _ => { }, _ => { });
-
-        new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose();
     }
 
     [Fact]
     public void What_was_played_on_another_computer_counts_while_the_game_rests()
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
         using var folder = new TestFolder();
         var (file, other) = (folder.File("players.db"), folder.File("other.db"));
         new PlayerStore(file, _ => { }, _ => { }).Dispose();
         File.Copy(file, other);
-        var clock = new ManualTimeProvider();
-        using (var resting = new PlayerStore(file, _ => { }, _ => { }, clock))
+        using (var resting = new PlayerStore(file, _ => { }, _ => { }))
         {
             using (var store = new PlayerStore(other, _ => { }, _ => { }))
                 store.Transact(() => store.Create(1, now: 0));
             File.Move(other, file, overwrite: true);
-            clock.Advance(TimeSpan.FromMinutes(2));
-            Assert.False(resting.TryReopen());
+            resting.Transact(() => { }, isPlay: false);
         }
 
         using (var store = new PlayerStore(file, _ => { }, _ => { }))
             Assert.True(store.Exists(1));
+    }
+
+    /// <summary>A program that synchronises the folder carries it there while somebody plays.</summary>
+    [Fact]
+    public void Open_file_of_another_computer_is_neither_used_nor_changed()
+    {
+        PlayAndStop("Ada");
+        server.Restart();
+        using (var client = TestClient.Enter(server))
+            client.Ask<SetNameResponse>(new SetNameRequest("Bea"));
+        var carried = Path.Combine(server.Options.PlayersFolder, "left", "players.db.open-00000000-11111111");
+        server.RestartAsIfKilled(left =>
+        {
+            foreach (var part in Directory.GetFiles(left, "players.db.open-*"))
+                File.Move(part, part.EndsWith("-wal", StringComparison.Ordinal) ? carried + "-wal" : carried);
+        });
+        PlayAndStop("Cleo");
+
+        Assert.Equal("Cleo", NameIn(Database));
+        Assert.Equal("Bea", NameIn(carried));
+        Assert.Empty(events);
     }
 
     [Fact]
@@ -546,18 +406,14 @@ public sealed class StorageTests : IDisposable
     {
         PlayDays("Ada", "Bea");
         using var running = new PlayerStore(Database, _ => { }, _ => { });
-        // An earlier version gives them such names while it runs.
-        File.Move(Database + ".day-1", Database + ".day-2027-06-02");
         var before = Directory.GetFiles(server.Options.PlayersFolder).Order().ToList();
 
         Assert.Contains("in use", Assert.Throws<IOException>(server.Restart).Message);
         Assert.Equal(before, Directory.GetFiles(server.Options.PlayersFolder).Order());
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Nothing_is_left_of_a_deleted_player(bool isKilled)
+    [Fact]
+    public void Nothing_is_left_of_a_deleted_player()
     {
         using var folder = new TestFolder();
         var file = folder.File("players.db");
@@ -566,29 +422,15 @@ public sealed class StorageTests : IDisposable
             store.Transact(() =>
             {
                 store.Create(1, now: 0);
-                store.Create(2, now: 0);
                 store.SavePart(1, "Character", [.. "{\"Name\":\"Wilhelmine\"}"u8]);
-                store.SavePart(2, "Character", [.. "{\"Name\":\"Ada\"}"u8]);
             });
             // The earlier state is left in the free space, because the later one is longer.
             store.Transact(() => store.SavePart(1, "Character", JsonSerializer.SerializeToUtf8Bytes(new string('x', 500))));
             store.Transact(() => store.Delete(1));
-            if (isKilled)
-                file = CopyAsIfKilled();
         }
 
-        if (isKilled)
-            new PlayerStore(file, _ => { }, _ => { }).Dispose();
-        foreach (var copy in (string[])[file, file + ".backup"])
-            Assert.Equal(-1, File.ReadAllBytes(copy).AsSpan().IndexOf("Wilhelmine"u8));
-
-        string CopyAsIfKilled()
-        {
-            var copy = folder.File("killed.db");
-            foreach (var end in (string[])["", "-wal"])
-                File.Copy(file + end, copy + end);
-            return copy;
-        }
+        foreach (var left in Directory.GetFiles(folder.Path))
+            Assert.Equal(-1, File.ReadAllBytes(left).AsSpan().IndexOf("Wilhelmine"u8));
     }
 
     /// <summary>A server for friends runs for months.</summary>
@@ -604,7 +446,7 @@ public sealed class StorageTests : IDisposable
             client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
         }
 
-        TestWait.Until(() => File.Exists(Copies.Latest) && !Directory.GetFiles(server.Options.PlayersFolder).Any(HasName));
+        TestWait.Until(() => File.Exists(Backup) && !HasName(Database) && !HasName(Backup));
 
         static bool HasName(string file)
         {
@@ -615,62 +457,18 @@ public sealed class StorageTests : IDisposable
             }
             catch (IOException)
             {
-                // A backup in progress.
+                // It is just being replaced.
                 return true;
             }
         }
     }
 
     [Fact]
-    public void Deletion_does_not_cost_an_old_copy_while_there_is_room_for_a_new_one()
-    {
-        using var folder = new TestFolder();
-        var file = folder.File("players.db");
-        using (var store = new PlayerStore(file, _ => { }, _ => { }))
-            store.Transact(() =>
-            {
-                store.Create(1, now: 0);
-                store.Create(2, now: 0);
-                store.SavePart(1, "Large", JsonSerializer.SerializeToUtf8Bytes(new string('x', 2_000_000)));
-            });
-        File.Copy(file, file + ".day-1");
-        // For the new copy, the reserve and a small log.
-        var disk = SpaceOfFiles() + 2_000_000 + (4 << 20) + 500_000;
-        var log = new List<string>();
-        using (var store = new PlayerStore(file, _ => { }, log.Add, freeSpace: () => disk - SpaceOfFiles()))
-            store.Transact(() => store.Delete(2));
-
-        Assert.Empty(log);
-        Assert.True(File.Exists(file + ".day-1"));
-
-        long SpaceOfFiles() => Directory.GetFiles(folder.Path).Sum(path => new FileInfo(path) is { Exists: true, Length: var size } ? size : 0);
-    }
-
-    /// <summary>The backups of a server that runs for months would contain them.</summary>
-    [Fact]
-    public void Deleted_player_is_overwritten_at_once()
-    {
-        using var folder = new TestFolder();
-        var file = folder.File("players.db");
-        using var store = new PlayerStore(file, _ => { }, _ => { });
-        store.Transact(() =>
-        {
-            store.Create(player: 1, now: 0);
-            store.SavePart(1, "Character", [.. "{\"Name\":\"Wilhelmine\"}"u8]);
-        });
-        store.Transact(() => store.Delete(1));
-        TestWait.Until(store.TryCheckpoint);
-
-        using var reader = new StreamReader(file, new FileStreamOptions { Share = FileShare.ReadWrite | FileShare.Delete });
-        Assert.False(reader.ReadToEnd().Contains("Wilhelmine", StringComparison.Ordinal));
-    }
-
-    [Fact]
     public void Documented_steps_bring_back_a_deleted_player()
     {
         PlayAndStop();
-        var copy = Database + ".day-1";
-        File.Copy(Copies.Latest, copy);
+        var copy = Database + ".copy";
+        File.Copy(Database, copy);
         server.Restart();
         using (var client = TestClient.Enter(server))
             client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
@@ -701,7 +499,8 @@ public sealed class StorageTests : IDisposable
         var failure = Assert.Throws<IOException>(server.Restart);
         Assert.Contains("key of this world is damaged", failure.Message);
 
-        Run(Database, $"ATTACH '{Copies.Latest}' AS old; {DocumentedSteps(2)}");
+        var copy = Assert.Single(Directory.GetFiles(server.Options.PlayersFolder, "players.db.replaced-*"));
+        Run(Database, $"ATTACH '{copy}' AS old; {DocumentedSteps(2)}");
         server.Restart();
         server.Running.Dispose();
         Assert.Equal(key, Run(Database, ReadKey));
@@ -713,40 +512,46 @@ public sealed class StorageTests : IDisposable
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Files have the rights of their folder.");
         PlayAndStop();
-        Assert.Equal(["players.db", "players.db.backup"], Private());
+        Assert.Equal(["players.db", "players.db.backup", "players.db.start"], Private());
 
         var others = Path.Combine(server.Options.PlayersFolder, "others.txt");
         File.WriteAllText(others, "");
         foreach (var file in Directory.GetFiles(server.Options.PlayersFolder))
             File.SetUnixFileMode(file, (UnixFileMode)0b110_100_100);
         server.Restart();
-        Assert.Equal(["players.db", "players.db-wal", "players.db.backup"], Private());
+        Assert.Equal(["players.db", "players.db.backup", "players.db.open", "players.db.open", "players.db.start"], Private());
 
         IEnumerable<string?> Private() => Directory.GetFiles(server.Options.PlayersFolder)
-            .Where(file => File.GetUnixFileMode(file) == (UnixFileMode)0b110_000_000).Select(Path.GetFileName).Order(StringComparer.Ordinal);
+            .Where(file => File.GetUnixFileMode(file) == (UnixFileMode)0b110_000_000)
+            .Select(file => Path.GetFileName(file).Split('-')[0]).Order(StringComparer.Ordinal);
     }
 
     [Fact]
-    public void Players_are_saved_while_the_database_is_copied()
+    public void Players_go_on_while_a_large_file_is_written()
     {
         using var folder = new TestFolder();
         var file = folder.File("players.db");
         var log = new List<string>();
-        using (var store = new PlayerStore(file, _ => { }, log.Add))
+        var clock = new ManualTimeProvider();
+        using (var store = new PlayerStore(file, _ => { }, log.Add, clock))
         {
-            // Copying takes a while, and begins after the first transaction.
+            TestWait.Until(() => File.Exists(file + ".backup"));
+            clock.Advance(TimeSpan.FromMinutes(2));
             store.Transact(() =>
             {
                 store.Create(1, now: 0);
                 store.SavePart(1, "Large", JsonSerializer.SerializeToUtf8Bytes(new string('x', 20_000_000)));
             });
-            Assert.False(store.TryCheckpoint(), "A checkpoint would change the file.");
             store.Transact(() => store.SavePart(1, "Name", "1"u8.ToArray()));
+            Assert.True(new FileInfo(file).Length < 1_000_000, "It was written before the second change.");
         }
 
         Assert.Empty(log);
-        using var copy = new PlayerStore(file + ".backup", _ => { }, log.Add);
-        Assert.Equal(["Large", "Name"], copy.LoadParts(1).Keys);
+        foreach (var copy in (string[])[file, file + ".backup"])
+        {
+            using var store = new PlayerStore(copy, _ => { }, log.Add);
+            Assert.Equal(["Large", "Name"], store.LoadParts(1).Keys);
+        }
     }
 
     [Fact]
@@ -769,86 +574,37 @@ public sealed class StorageTests : IDisposable
         Directory.CreateDirectory(folder.File("players.db.start"));
         var begin = Stopwatch.GetTimestamp();
 
-        Assert.Throws<StorageException>(() => StoreRecovery.Open(folder.File("players.db"), _ => { }, _ => { }, TimeProvider.System));
+        Assert.Throws<StorageException>(() => new PlayerStore(folder.File("players.db"), _ => { }, _ => { }));
         Assert.InRange(Stopwatch.GetElapsedTime(begin).TotalSeconds, 0, 1);
     }
 
+    /// <summary>As when a disk was away: SQLite can no longer read what it has written.</summary>
     [Fact]
-    public void Players_are_saved_again_when_the_log_can_be_written()
+    public void Players_are_read_again_after_an_error_of_the_disk()
     {
-        Assert.SkipWhen(!OperatingSystem.IsWindows() && Environment.IsPrivilegedProcess, "This user can write every file.");
         using var folder = new TestFolder();
         var file = folder.File("players.db");
-        // The files that a killed server leaves.
-        using (var killed = new PlayerStore(folder.File("killed.db"), _ => { }, _ => { }))
+        using (var store = new PlayerStore(file, happened => events.Add(happened.Kind), _ => { }))
         {
-            killed.Transact(() => killed.Create(player: 1, now: 0));
-            foreach (var end in (string[])["", "-wal"])
-                File.Copy(folder.File("killed.db") + end, file + end);
-        }
+            // Not all of it fits into SQLite's cache.
+            store.Transact(() =>
+            {
+                store.Create(player: 1, now: 0);
+                store.SavePart(1, "Large", new byte[9_000_000]);
+            });
+            var log = Assert.Single(Directory.GetFiles(folder.Path, "*-wal"));
+            using (var content = new FileStream(log, FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
+                content.SetLength(0);
+            Assert.Throws<StorageException>(() => store.Try(() => store.LoadParts(1)));
+            Assert.Equal([StorageEventKind.NotWritable], events);
 
-        File.SetAttributes(file + "-wal", FileAttributes.ReadOnly);
-        using var store = new PlayerStore(file, happened => events.Add(happened.Kind), _ => { });
-        for (var attempt = 0; attempt < 2; attempt++)
-            Assert.Throws<StorageException>(Save);
-
-        File.SetAttributes(file + "-wal", FileAttributes.Normal);
-        Save();
-
-        Assert.True(store.Exists(1) && store.Exists(2));
-        Assert.Equal([StorageEventKind.NotWritable, StorageEventKind.Writable], events);
-
-        void Save()
-        {
-            store.TryReopen();
+            Assert.True(store.TryReopen());
+            Assert.Equal([StorageEventKind.NotWritable, StorageEventKind.Writable], events);
             store.Transact(() => store.Create(player: 2, now: 0));
         }
-    }
 
-    [Fact]
-    public void Failure_to_write_the_log_into_the_database_is_reported()
-    {
-        using var folder = new TestFolder();
-        var file = folder.File("players.db");
-        using var store = new PlayerStore(file, happened => events.Add(happened.Kind), _ => { });
-        FailToCheckpoint(store, file);
-        Assert.Equal([StorageEventKind.NotWritable], events);
-        Assert.True(store.TryReopen());
-        Assert.Equal([StorageEventKind.NotWritable, StorageEventKind.Writable], events);
-        store.Transact(() => store.Create(player: 3, now: 0));
-        Assert.True(store.Exists(1) && store.Exists(3));
-    }
-
-    /// <summary>As when somebody connects another disk.</summary>
-    [Fact]
-    public void Another_world_is_never_opened_in_place_of_the_own()
-    {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Open files cannot be replaced.");
-        using var folder = new TestFolder();
-        var (file, other) = (folder.File("players.db"), folder.File("other.db"));
-        new PlayerStore(other, _ => { }, _ => { }).Dispose();
-        using var store = new PlayerStore(file, _ => { }, _ => { });
-        FailToCheckpoint(store, file);
-        File.Move(file, file + ".own");
-        File.Move(other, file);
-
-        for (var attempt = 0; attempt < 3; attempt++)
-            Assert.False(store.TryReopen());
-
-        File.Move(file + ".own", file, overwrite: true);
-        Assert.True(store.TryReopen());
-    }
-
-    [Fact]
-    public void Each_commit_is_flushed_without_waiting_for_another()
-    {
-        var flushes = 0;
-        using var log = new StoreLog(() => 0, () => Interlocked.Increment(ref flushes), () => true);
-        for (var commit = 1; commit <= 2; commit++)
-        {
-            log.Committed();
-            TestWait.Until(() => Volatile.Read(ref flushes) == commit);
-        }
+        using var next = new PlayerStore(file, happened => events.Add(happened.Kind), _ => { });
+        Assert.True(next.Exists(2));
     }
 
     [Fact]
@@ -863,7 +619,7 @@ public sealed class StorageTests : IDisposable
         for (var commit = 0; commit < 2000; commit++)
         {
             store.Transact(() => store.SavePart(1, "Large", part));
-            largest = Math.Max(largest, new FileInfo(file + "-wal").Length);
+            largest = Math.Max(largest, new FileInfo(Assert.Single(Directory.GetFiles(folder.Path, "*-wal"))).Length);
         }
 
         Assert.InRange(largest, 1, 2 * Limits.DatabaseLog);
@@ -874,13 +630,14 @@ public sealed class StorageTests : IDisposable
     {
         using (var client = TestClient.Enter(server))
         {
-            TestWait.Until(() => File.Exists(Copies.Latest));
+            TestWait.Until(() => File.Exists(Backup));
             client.Ask<SetNameResponse>(new SetNameRequest("Ada"));
             AskForNews();
-            TestWait.Until(() => NameIn(Copies.Latest) is "Ada");
-            File.Delete(Copies.Latest);
+            TestWait.Until(() => NameIn(Backup) is "Ada");
+            File.Delete(Backup);
             AskForNews();
             AskForNews();
+            Assert.False(File.Exists(Backup));
 
             void AskForNews()
             {
@@ -890,20 +647,30 @@ public sealed class StorageTests : IDisposable
         }
 
         server.Running.Dispose();
-        Assert.False(File.Exists(Copies.Latest));
+        Assert.True(File.Exists(Backup));
     }
 
     [Fact]
-    public void Failing_backup_is_logged_once()
+    public void Nothing_is_lost_when_the_file_cannot_be_written()
     {
         using var folder = new TestFolder();
         var file = folder.File("players.db");
         var log = new List<string>();
-        Directory.CreateDirectory(file + ".backup.new");
         using (var store = new PlayerStore(file, _ => { }, log.Add))
-            store.Transact(() => store.Create(player: 1, now: 0));
+        {
+            Directory.CreateDirectory(file + ".new");
+            for (var player = 1; player <= 2; player++)
+            {
+                store.Transact(() => store.Create(player, now: 0));
+                store.Save();
+            }
+        }
 
-        Assert.Contains("cannot be backed up", Assert.Single(log));
+        Assert.Contains("cannot be saved now", Assert.Single(log));
+        Directory.Delete(file + ".new");
+        new PlayerStore(file, happened => events.Add(happened.Kind), _ => { }).Dispose();
+        Assert.Equal(2L, Run(file, "SELECT count(*) FROM players"));
+        Assert.Empty(events);
     }
 
     [Fact]
@@ -938,17 +705,6 @@ public sealed class StorageTests : IDisposable
         return page.Split("```sql")[block].Split("```")[0];
     }
 
-    /// <summary>Loses the log, so that SQLite cannot read it. Only player 1 is in the database.</summary>
-    private static void FailToCheckpoint(PlayerStore store, string file)
-    {
-        store.Transact(() => store.Create(player: 1, now: 0));
-        TestWait.Until(store.TryCheckpoint);
-        store.Transact(() => store.Create(player: 2, now: 0));
-        using (var log = new FileStream(file + "-wal", FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
-            log.SetLength(0);
-        Assert.False(store.TryCheckpoint());
-    }
-
     private void PlayAndStop(string name = "Ada")
     {
         using (var client = TestClient.Enter(server))
@@ -981,7 +737,7 @@ public sealed class StorageTests : IDisposable
     private static object? NameIn(string database) =>
         Run(database, "SELECT json_extract(CAST(data AS TEXT), '$.Name') FROM parts WHERE name = 'Character'");
 
-    private List<object?> NamesInDailyCopies() => [.. Copies.BestFirst.Skip(1).Select(NameIn)];
+    private List<object?> NamesInDailyCopies() => [.. Days.Select(NameIn)];
 
     private string StoredName()
     {

@@ -51,15 +51,21 @@ internal sealed class TestServer : IDisposable
     }
 
     /// <summary>Starts a server with a copy of the database files as they are now, as after a crash.</summary>
-    public void RestartAsIfKilled()
+    /// <param name="change">Called with the folder before the start.</param>
+    public void RestartAsIfKilled(Action<string>? change = null)
     {
-        var left = Directory.CreateDirectory(Path.Combine(folder.Path, "left")).FullName;
-        // A backup that is just being written cannot be read.
-        foreach (var file in Directory.GetFiles(folder.Path).Where(static file => !file.EndsWith(".new", StringComparison.Ordinal)))
+        // Files from before and after they are saved would not fit together.
+        var saved = Path.Combine(Options.PlayersFolder, "players.db");
+        TestWait.Until(() => !File.Exists(saved + ".new") && Read(saved).SequenceEqual(Read(saved + ".backup")));
+        var left = Directory.CreateDirectory(Path.Combine(Options.PlayersFolder, "left")).FullName;
+        foreach (var file in Directory.GetFiles(Options.PlayersFolder).Where(static file => !file.EndsWith(".start", StringComparison.Ordinal)))
             File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
         Running.Dispose();
+        change?.Invoke(left);
         Options = Options with { PlayersFolder = left };
         Running = GameServer.Start(Options);
+
+        static byte[] Read(string file) => File.Exists(file) ? File.ReadAllBytes(file) : [];
     }
 
     public void Dispose()

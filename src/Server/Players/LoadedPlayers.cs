@@ -40,7 +40,7 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
         }
 
         if (sessions.Count == 0)
-            SaveIfPossible(store.ClearTracesOfDeleted);
+            store.Save();
     }
 
     public void Delete(long id)

@@ -1,19 +1,15 @@
-using System.Data;
 using System.Globalization;
 using System.Text;
-using Microsoft.Data.Sqlite;
 
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>The tables of the database, with what is read and written there.</summary>
 internal sealed partial class PlayerStore
 {
-    public const string SecretsTable = "CREATE TABLE secrets (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID";
-
     /// <summary>Schema migrations. An older file runs the missing ones; released migrations must never change.</summary>
     internal static readonly string[] Versions =
     [
-        $"""
+        """
         CREATE TABLE players (id INTEGER PRIMARY KEY, created INTEGER NOT NULL);
         CREATE TABLE keys (
             kind INTEGER NOT NULL, hash BLOB NOT NULL, player INTEGER NOT NULL REFERENCES players (id) ON DELETE CASCADE,
@@ -25,7 +21,7 @@ internal sealed partial class PlayerStore
         CREATE TABLE answers (
             player INTEGER NOT NULL REFERENCES players (id) ON DELETE CASCADE, request INTEGER NOT NULL, frames BLOB NOT NULL,
             PRIMARY KEY (player, request)) WITHOUT ROWID;
-        {SecretsTable};
+        CREATE TABLE secrets (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
         """,
         // New players now start with 250 instead of 100 places, and each larger bag adds 25 instead of 10. Existing players get the same.
         """
@@ -50,45 +46,38 @@ internal sealed partial class PlayerStore
 
     private long lastAnswer;
 
-    public void Create(long player, long now) => file.Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
+    public void Create(long player, long now) => Connection.Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
 
     public bool Exists(long player) => FindCreation(player) is not null;
 
     /// <summary>When the player was created, in Unix seconds. Null if there is none.</summary>
-    public long? FindCreation(long player) => (long?)file.Scalar("SELECT created FROM players WHERE id = $id", ("$id", player));
+    public long? FindCreation(long player) => (long?)Connection.Scalar("SELECT created FROM players WHERE id = $id", ("$id", player));
 
-    public long CountPlayers() => (long)file.Scalar("SELECT count(*) FROM players")!;
+    public long CountPlayers() => (long)Connection.Scalar("SELECT count(*) FROM players")!;
 
-    /// <summary>Deletes the player with all of their data.</summary>
-    public void Delete(long player)
-    {
-        // Backups would contain what is not overwritten. One by one, because errors behind a statement that returns a row are ignored.
-        file.Run("PRAGMA secure_delete = ON");
-        file.Run("DELETE FROM players WHERE id = $id", ("$id", player));
-        file.Run("PRAGMA secure_delete = OFF");
-        Keep(TracesOfDeleted, () => [1]);
-    }
+    /// <summary>Deletes the player with all of their data. The next time that the file is saved, nothing is left of them there.</summary>
+    public void Delete(long player) => Connection.Run("DELETE FROM players WHERE id = $id", ("$id", player));
 
     public long? FindKey(KeyKind kind, byte[] hash) =>
-        (long?)file.Scalar("SELECT player FROM keys WHERE kind = $kind AND hash = $hash", ("$kind", (int)kind), ("$hash", hash));
+        (long?)Connection.Scalar("SELECT player FROM keys WHERE kind = $kind AND hash = $hash", ("$kind", (int)kind), ("$hash", hash));
 
     public void AddKey(KeyKind kind, byte[] hash, long player) =>
-        file.Run("INSERT INTO keys VALUES ($kind, $hash, $player)", ("$kind", (int)kind), ("$hash", hash), ("$player", player));
+        Connection.Run("INSERT INTO keys VALUES ($kind, $hash, $player)", ("$kind", (int)kind), ("$hash", hash), ("$player", player));
 
     /// <summary>Finds a player by a key and deletes the key.</summary>
     public long? TakeKey(KeyKind kind, byte[] hash) =>
-        (long?)file.Scalar("DELETE FROM keys WHERE kind = $kind AND hash = $hash RETURNING player", ("$kind", (int)kind), ("$hash", hash));
+        (long?)Connection.Scalar("DELETE FROM keys WHERE kind = $kind AND hash = $hash RETURNING player", ("$kind", (int)kind), ("$hash", hash));
 
     public Dictionary<string, byte[]> LoadParts(long player)
     {
         var parts = new Dictionary<string, byte[]>();
-        using var rows = file.Command("SELECT name, data FROM parts WHERE player = $player", ("$player", player)).ExecuteReader();
+        using var rows = Connection.Command("SELECT name, data FROM parts WHERE player = $player", ("$player", player)).ExecuteReader();
         while (rows.Read())
             parts[rows.GetString(0)] = (byte[])rows[1];
         return parts;
     }
 
-    public void SavePart(long player, string name, byte[] data) => file.Run(
+    public void SavePart(long player, string name, byte[] data) => Connection.Run(
         "INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data",
         ("$player", player), ("$name", name), ("$data", data));
 
@@ -96,43 +85,43 @@ internal sealed partial class PlayerStore
     public List<(long Request, int Length)> AnsweredRequests(long player)
     {
         var requests = new List<(long, int)>();
-        using var rows = file.Command("SELECT request, length(frames) FROM answers WHERE player = $player ORDER BY position", ("$player", player))
+        using var rows = Connection.Command("SELECT request, length(frames) FROM answers WHERE player = $player ORDER BY position", ("$player", player))
             .ExecuteReader();
         while (rows.Read())
             requests.Add((rows.GetInt64(0), rows.GetInt32(1)));
         return requests;
     }
 
-    public void SaveAnswer(long player, long request, byte[] frames) => file.Run(
+    public void SaveAnswer(long player, long request, byte[] frames) => Connection.Run(
         "INSERT INTO answers VALUES ($player, $request, $frames, $position)",
         ("$player", player), ("$request", request), ("$frames", frames), ("$position", ++lastAnswer));
 
     public byte[]? FindAnswer(long player, long request) =>
-        (byte[]?)file.Scalar("SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
+        (byte[]?)Connection.Scalar("SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
 
     public void DeleteAnswers(long player, IEnumerable<long> requests)
     {
         foreach (var request in requests)
-            file.Run("DELETE FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
+            Connection.Run("DELETE FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
     }
 
     /// <summary>Returns a value that this world has kept since it was first needed, such as a key.</summary>
     public byte[] Keep(string name, Func<byte[]> create)
     {
-        if (file.Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name)) is byte[] kept)
+        if (Connection.Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name)) is byte[] kept)
             return kept;
         var value = create();
-        file.Run("INSERT INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", value));
+        Connection.Run("INSERT INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", value));
         return value;
     }
 
     /// <summary>How far the game's clock is ahead of the computer's.</summary>
     public TimeSpan ClockOffset
     {
-        get => new(file.Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'clock offset'") is string ticks
+        get => new(Connection.Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'clock offset'") is string ticks
             ? long.Parse(ticks, CultureInfo.InvariantCulture)
             : 0);
-        set => Transact(() => file.Run(
+        set => Transact(() => Connection.Run(
             "INSERT OR REPLACE INTO secrets VALUES ('clock offset', $ticks)",
             ("$ticks", Encoding.ASCII.GetBytes(value.Ticks.ToString(CultureInfo.InvariantCulture)))));
     }
@@ -140,53 +129,25 @@ internal sealed partial class PlayerStore
     /// <summary>See <see cref="Players.OwnDevice"/>. Null in a world for friends, and in one of an earlier version.</summary>
     public string? OwnDevice
     {
-        get => file.Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'own device'") as string;
-        set => file.Run("INSERT OR REPLACE INTO secrets VALUES ('own device', $id)", ("$id", Encoding.ASCII.GetBytes(value!)));
+        get => Connection.Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'own device'") as string;
+        set => Connection.Run("INSERT OR REPLACE INTO secrets VALUES ('own device', $id)", ("$id", Encoding.ASCII.GetBytes(value!)));
     }
 
     /// <summary>If there is only one player, and they are a guest, they belong to this device from now on.</summary>
-    public void GiveOnlyGuest(byte[] device) => file.Run(
+    public void GiveOnlyGuest(byte[] device) => Connection.Run(
         """
         UPDATE OR REPLACE keys SET hash = $hash
         WHERE (SELECT count(*) FROM players) = 1 AND NOT EXISTS (SELECT 1 FROM keys WHERE kind <> $kind)
         """,
         ("$hash", device), ("$kind", (int)KeyKind.Device));
 
-    private void Migrate()
+    /// <exception cref="IOException">A newer version has saved them.</exception>
+    public static void Migrate(StoreConnection players, string path)
     {
-        var version = (int)(long)file.Scalar("PRAGMA user_version")!;
+        var version = (int)(long)players.Scalar("PRAGMA user_version")!;
         if (version > Versions.Length)
-            throw new IOException($"The players in {file.Path} were saved by a newer version of this server.");
-        RequireOwnSchema(file.Connection, version);
+            throw new IOException($"The players in {path} were saved by a newer version of this server.");
         for (; version < Versions.Length; version++)
-            file.Run($"BEGIN IMMEDIATE; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
-    }
-
-    /// <summary>
-    /// SQLite would run what else is in the file. If somebody else has packed it, a trigger, a view or an expression could run forever, and a link
-    /// could lead to the database of another program.
-    /// </summary>
-    /// <param name="version">By default the latest.</param>
-    /// <exception cref="OtherSchemaException">It has other tables, indexes, triggers or views than the migrations create.</exception>
-    public static void RequireOwnSchema(SqliteConnection connection, int? version = null)
-    {
-        using var own = new SqliteConnection("Data Source=:memory:");
-        own.Open();
-        var others = ReadSchema(own, string.Concat(Versions.Take(version ?? Versions.Length)));
-        others.SymmetricExceptWith(ReadSchema(connection));
-        if (others.Count > 0)
-            throw new OtherSchemaException(connection.DataSource, others.Select(static other => other.Name));
-    }
-
-    private static HashSet<(string Name, string Definition)> ReadSchema(SqliteConnection connection, string migrations = "")
-    {
-        // Without spaces, so that a migration can be indented differently one day, and without the statistics of other programs.
-        const string schema = """
-            SELECT json_quote(substr(name, 1, 40)), replace(replace(sql, ' ', ''), char(10), '') FROM sqlite_schema
-            WHERE sql NOT IN ('CREATE TABLE sqlite_stat1(tbl,idx,stat)', 'CREATE TABLE sqlite_stat4(tbl,idx,neq,nlt,ndlt,sample)')
-            """;
-        using var command = new SqliteCommand(migrations + schema, connection);
-        using var rows = command.ExecuteReader();
-        return [.. rows.Cast<IDataRecord>().Select(static row => (row.GetString(0), row.GetString(1)))];
+            players.Run($"BEGIN IMMEDIATE; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
     }
 }

@@ -28,7 +28,7 @@ internal sealed class RequestProcessor : IDisposable
         Random = options.Random;
         this.methods = methods;
         faults = new FaultLog(options.Log);
-        store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, options.Log, options.Clock);
+        store = new PlayerStore(Path.Combine(options.PlayersFolder, "players.db"), Report, options.Log, options.Clock);
         clock.Offset = store.ClockOffset;
         if (clock.Offset != TimeSpan.Zero)
             options.Log(FormattableString.Invariant(
@@ -159,7 +159,7 @@ internal sealed class RequestProcessor : IDisposable
     {
         if (store.TryReopen())
             players.Forget();
-        return store.Read(work);
+        return store.Try(work);
     }, cancel);
 
     private Task Run(Sender sender, Action work) => Run(sender, () =>

@@ -29,7 +29,7 @@ public sealed class StorageAlertsPage : InterfacePage
                 (StorageEventKind.SettingsLost, players),
                 (StorageEventKind.Lost, players),
                 (StorageEventKind.Restored, players),
-                (StorageEventKind.SetAside, players + ".replaced-20270101-183015-265"),
+                (StorageEventKind.SetAside, players + ".replaced-20270101-183015-2651802"),
             ])
         {
             events.Report(new(kind, path));
