@@ -52,19 +52,17 @@ public sealed class HuntingTests : IDisposable
         var way = monster.Position - game.AvatarPosition;
         game.Get<CameraModule>().LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians);
         game.Frames(5);
-        game.Click(monster);
-        game.Until(() => monster.Controller is { IsInRange: true });
+        game.Tap(monster.Controller!);
+        game.Until(() => monster.Controller is { IsInRange: true } && !game.Get<Walker>().Way.Any());
         game.Frames(120);
-        Assert.Equal((true, false, false), (monster.Controller!.IsInRange, game.Get<Walker>().Way.Any(), Graphs.IsBusy));
-
-        game.StandBefore(monster);
+        Assert.Equal((true, false), (monster.Controller!.IsInRange, Graphs.IsBusy));
         Assert.True(game.Host.Scenes.Find<MedallionController>()!.ShakePower > 0);
         var point = game.ScreenPointOf(monster.Controller!.Collider!);
         game.Swipe(point, point + new Vector2(40, 0));
         game.Frames(40);
         Assert.False(Graphs.IsBusy);
 
-        game.Click(monster);
+        game.Tap(monster.Controller!);
         var fight = game.StartPreparedFight();
         Assert.Null(monster.Controller);
         fight.Enemy.GetModule<HealthModule>()!

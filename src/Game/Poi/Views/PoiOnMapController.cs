@@ -132,7 +132,7 @@ public abstract class PoiOnMapController : Component
         if (IsInRange)
             OnClicked();
         else
-            Context.Walker.RunTo(Transform.Position, () => IsInRange);
+            Context.Walker.RunTo(Transform.Position, () => IsInRange && IsOnScreen(Transform.Position));
     }
 
     /// <summary>Forwards clicks on another collider, such as that of its icon, to this view.</summary>
@@ -204,6 +204,15 @@ public abstract class PoiOnMapController : Component
 
     protected virtual void OnDespawning()
     {
+    }
+
+    /// <summary>Excludes the borders, which are covered by buttons. A portrait window shows less than the full distance to both sides.</summary>
+    protected bool IsOnScreen(Vector3 spot)
+    {
+        var position = Context.Cameras.CurrentCamera.WorldToScreen(spot);
+        var x = position.X / Host.Current.Screen.Size.X;
+        var y = position.Y / Host.Current.Screen.Size.Y;
+        return position.Z > 0 && x is > 0.1f and < 0.9f && y is > 0.2f and < 0.85f;
     }
 
     protected void Place(Vector3 position, float scale)

@@ -59,15 +59,6 @@ public class CloseFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
         return false;
     }
 
-    /// <summary>Excludes the borders, which are covered by buttons. A portrait window shows less than the full distance to both sides.</summary>
-    private bool IsOnScreen(Vector3 spot)
-    {
-        var position = Context.Cameras.CurrentCamera.WorldToScreen(spot);
-        var x = position.X / Host.Current.Screen.Size.X;
-        var y = position.Y / Host.Current.Screen.Size.Y;
-        return position.Z > 0 && x is > 0.1f and < 0.9f && y is > 0.2f and < 0.85f;
-    }
-
     private Vector3 NextSpot(float distance)
     {
         var (sin, cos) = MathF.SinCos(Context.Player.GetNextFreeAngle() * Rotation.Radians);
