@@ -464,43 +464,45 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Documented_steps_bring_back_a_deleted_player()
+    public void Documented_steps_open_a_player_on_a_new_computer()
     {
         PlayAndStop();
-        var copy = Database + ".copy";
-        File.Copy(Database, copy);
         server.Restart();
-        using (var client = TestClient.Enter(server))
-            client.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
-        Assert.Equal("", StoredName());
-        server.Running.Dispose();
+        using (TestClient.Enter(server, "new computer"))
+            server.Running.Dispose();
 
         using (var connection = new SqliteConnection($"Data Source={Database};Pooling=false"))
         {
             connection.Open();
-            using var find = new SqliteCommand($"ATTACH '{copy}' AS old; SELECT id FROM old.players", connection);
-            using var restore = new SqliteCommand(DocumentedSteps(), connection);
-            restore.Parameters.AddWithValue(":player", find.ExecuteScalar());
-            restore.ExecuteNonQuery();
+            using var find = new SqliteCommand(DocumentedSteps(1), connection);
+            using var players = find.ExecuteReader();
+            var found = new List<(string Name, long Id)>();
+            while (players.Read())
+                found.Add((players.GetString(2), players.GetInt64(0)));
+            using var change = new SqliteCommand(DocumentedSteps(2), connection);
+            change.Parameters.AddWithValue(":old", found.Single(player => player.Name == "Ada").Id);
+            change.Parameters.AddWithValue(":new", found.Single(player => player.Name == "").Id);
+            change.ExecuteNonQuery();
         }
 
         server.Restart();
-        Assert.Equal("Ada", StoredName());
+        Assert.Equal("Ada", StoredName("new computer"));
     }
 
     [Fact]
-    public void Damaged_key_of_the_world_ends_the_start_until_the_documented_steps_bring_it_back()
+    public void Damaged_key_of_the_world_ends_the_start_until_a_copy_is_put_back()
     {
         const string ReadKey = "SELECT hex(value) FROM secrets WHERE name = 'world'";
         PlayAndStop();
         var key = Run(Database, ReadKey);
+        var copy = Database + ".copy";
+        File.Copy(Database, copy);
         Assert.NotNull(Run(Database, "UPDATE secrets SET value = substr(value, 1, 50) WHERE name = 'world' RETURNING name"));
 
         var failure = Assert.Throws<IOException>(server.Restart);
         Assert.Contains("key of this world is damaged", failure.Message);
 
-        var copy = Assert.Single(Directory.GetFiles(server.Options.PlayersFolder, "players.db.replaced-*"));
-        Run(Database, $"ATTACH '{copy}' AS old; {DocumentedSteps(2)}");
+        File.Copy(copy, Database, overwrite: true);
         server.Restart();
         server.Running.Dispose();
         Assert.Equal(key, Run(Database, ReadKey));
@@ -699,7 +701,7 @@ public sealed class StorageTests : IDisposable
         Assert.True(Assert.IsType<AccountDeleteResponse>(client.ReadAnswer().Answer).Result);
     }
 
-    private static string DocumentedSteps(int block = 1, [CallerFilePath] string thisFile = "")
+    private static string DocumentedSteps(int block, [CallerFilePath] string thisFile = "")
     {
         var page = File.ReadAllText(Path.Combine(Path.GetDirectoryName(thisFile)!, "../../docs/server.md"));
         return page.Split("```sql")[block].Split("```")[0];
@@ -739,9 +741,9 @@ public sealed class StorageTests : IDisposable
 
     private List<object?> NamesInDailyCopies() => [.. Days.Select(NameIn)];
 
-    private string StoredName()
+    private string StoredName(string deviceId = "device-of-a-test")
     {
-        using var client = TestClient.Enter(server);
+        using var client = TestClient.Enter(server, deviceId);
         return client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name;
     }
 }
