@@ -31,26 +31,6 @@ public sealed class OwnDeviceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, "first")]
-    [InlineData(false, "first", "second")]
-    [InlineData(false, "ada@example.org")]
-    [InlineData(false, "ada@example.org", "first")]
-    public void Only_guest_of_an_earlier_version_belongs_to_the_device(bool isGiven, params string[] players)
-    {
-        var earlier = Open();
-        foreach (var player in players)
-        {
-            if (Accounts.IsMail(player))
-                earlier.SignIn(player, "a device", IPAddress.Loopback);
-            else
-                earlier.EnterDevice(player, IPAddress.Loopback);
-        }
-
-        Enter("new");
-        Assert.Equal(players.Length + (isGiven ? 0 : 1), store.CountPlayers());
-    }
-
-    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Address_opens_its_player_on_another_device_only_in_the_own_world(bool isOwn)

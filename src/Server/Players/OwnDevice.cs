@@ -10,19 +10,10 @@ internal static class OwnDevice
     /// <returns>The id by which this world knows the device. Null if it has no player here.</returns>
     public static string? Find(PlayerStore store, string stored)
     {
-        var known = HasPlayer() ? stored : store.OwnDevice;
-        if (known is null)
-        {
-            // Earlier versions did not keep the id.
-            store.Transact(() => store.GiveOnlyGuest(Accounts.Hash(stored)));
-            known = HasPlayer() ? stored : null;
-        }
-
+        var known = store.FindKey(KeyKind.Device, Accounts.Hash(stored)) is not null ? stored : store.OwnDevice;
         var id = known ?? stored;
         if (id != store.OwnDevice)
             store.Transact(() => store.OwnDevice = id);
         return known;
-
-        bool HasPlayer() => store.FindKey(KeyKind.Device, Accounts.Hash(stored)) is not null;
     }
 }

@@ -126,20 +126,12 @@ internal sealed partial class PlayerStore
             ("$ticks", Encoding.ASCII.GetBytes(value.Ticks.ToString(CultureInfo.InvariantCulture)))));
     }
 
-    /// <summary>See <see cref="Players.OwnDevice"/>. Null in a world for friends, and in one of an earlier version.</summary>
+    /// <summary>See <see cref="Players.OwnDevice"/>. Null in a world for friends.</summary>
     public string? OwnDevice
     {
         get => Connection.Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'own device'") as string;
         set => Connection.Run("INSERT OR REPLACE INTO secrets VALUES ('own device', $id)", ("$id", Encoding.ASCII.GetBytes(value!)));
     }
-
-    /// <summary>If there is only one player, and they are a guest, they belong to this device from now on.</summary>
-    public void GiveOnlyGuest(byte[] device) => Connection.Run(
-        """
-        UPDATE OR REPLACE keys SET hash = $hash
-        WHERE (SELECT count(*) FROM players) = 1 AND NOT EXISTS (SELECT 1 FROM keys WHERE kind <> $kind)
-        """,
-        ("$hash", device), ("$kind", (int)KeyKind.Device));
 
     /// <exception cref="IOException">A newer version has saved them.</exception>
     public static void Migrate(StoreConnection players, string path)
