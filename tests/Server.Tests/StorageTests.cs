@@ -81,7 +81,6 @@ public sealed class StorageTests : IDisposable
     [Theory]
     [InlineData("CREATE TRIGGER stranger BEFORE INSERT ON answers BEGIN DELETE FROM parts; END", false)]
     [InlineData("ALTER TABLE answers RENAME TO others; CREATE VIEW answers AS SELECT * FROM others", true)]
-    [InlineData("ALTER TABLE parts ADD COLUMN stranger", true)]
     public void Triggers_and_views_never_run(string change, bool isRestored)
     {
         PlayAndStop();
@@ -123,12 +122,16 @@ public sealed class StorageTests : IDisposable
     }
 
     /// <summary>In turn, because people try what they find.</summary>
-    [Fact]
-    public void Latest_copy_is_kept_when_an_earlier_state_was_put_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Latest_copy_is_kept_when_an_earlier_state_was_put_back(bool isOfEarlierVersion)
     {
         using var copies = new TestFolder();
         PlayAndStop("Ada");
         File.Copy(Database, copies.File("earlier"));
+        if (isOfEarlierVersion)
+            Run(copies.File("earlier"), "INSERT OR REPLACE INTO secrets VALUES ('backup', 1000000007)");
         PlayDays("Bea");
         File.Copy(copies.File("earlier"), Database, overwrite: true);
         PlayDays("Cleo");
@@ -279,6 +282,8 @@ public sealed class StorageTests : IDisposable
 
         SqliteConnection PlayAsEarlierVersion(string name)
         {
+            Run(Backup, "INSERT OR REPLACE INTO secrets VALUES ('backup', 1000000007)");
+            File.SetLastWriteTimeUtc(Backup, server.Clock.Now.UtcDateTime);
             var connection = new SqliteConnection($"Data Source={Database};Pooling=false");
             connection.Open();
             foreach (var text in (string[])["PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL",
@@ -597,7 +602,7 @@ public sealed class StorageTests : IDisposable
             var log = Assert.Single(Directory.GetFiles(folder.Path, "*-wal"));
             using (var content = new FileStream(log, FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
                 content.SetLength(0);
-            Assert.Throws<StorageException>(() => store.Try(() => store.LoadParts(1)));
+            Assert.Throws<StorageException>(() => store.Run(() => store.LoadParts(1)));
             Assert.Equal([StorageEventKind.NotWritable], events);
 
             Assert.True(store.TryReopen());
@@ -607,6 +612,21 @@ public sealed class StorageTests : IDisposable
 
         using var next = new PlayerStore(file, happened => events.Add(happened.Kind), _ => { });
         Assert.True(next.Exists(2));
+    }
+
+    /// <summary>The other thread of the server also writes there.</summary>
+    [Fact]
+    public async Task Players_wait_for_a_slow_disk()
+    {
+        using var folder = new TestFolder();
+        using var store = new PlayerStore(folder.File("players.db"), _ => { }, _ => { });
+        TestWait.Until(() => File.Exists(folder.File("players.db.backup")));
+        using var writing = new StoreConnection(Directory.GetFiles(folder.Path, "players.db.open-*").MinBy(static file => file.Length)!);
+        writing.Run("BEGIN IMMEDIATE");
+        var end = Task.Delay(TimeSpan.FromSeconds(3)).ContinueWith(_ => writing.Run("COMMIT"), TaskScheduler.Default);
+
+        store.Transact(() => store.Create(1, now: 0));
+        await end;
     }
 
     [Fact]
@@ -660,6 +680,7 @@ public sealed class StorageTests : IDisposable
         var log = new List<string>();
         using (var store = new PlayerStore(file, _ => { }, log.Add))
         {
+            TestWait.Until(() => File.Exists(file + ".backup"));
             Directory.CreateDirectory(file + ".new");
             for (var player = 1; player <= 2; player++)
             {

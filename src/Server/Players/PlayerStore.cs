@@ -61,7 +61,7 @@ internal sealed partial class PlayerStore : IDisposable
     /// <exception cref="StorageException">The disk refused the write.</exception>
     public void Transact(Action work, bool isPlay = true)
     {
-        Try(() =>
+        Run(() =>
         {
             Connection.Run("BEGIN IMMEDIATE");
             work();
@@ -85,7 +85,7 @@ internal sealed partial class PlayerStore : IDisposable
         {
             Open();
             // Fails while the disk is away. Reading would not, because the system still knows the content.
-            Connection.Written = Connection.Written!;
+            Connection.SavedHashes = Connection.SavedHashes!;
             saving!.Committed(isPlay: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
@@ -103,7 +103,7 @@ internal sealed partial class PlayerStore : IDisposable
 
     /// <summary>Does work with players, and reports it if the disk fails.</summary>
     /// <exception cref="StorageException">The disk has failed.</exception>
-    public T Try<T>(Func<T> work)
+    public T Run<T>(Func<T> work)
     {
         try
         {

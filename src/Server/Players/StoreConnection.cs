@@ -30,14 +30,15 @@ internal sealed class StoreConnection : IDisposable
         foreach (var (option, value) in (ReadOnlySpan<(int, int)>)
             [(raw.SQLITE_DBCONFIG_ENABLE_TRIGGER, 0), (raw.SQLITE_DBCONFIG_ENABLE_VIEW, 0), (raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1)])
             raw.sqlite3_db_config(connection.Handle, option, value, out _);
-        Run($"PRAGMA busy_timeout = 2000; PRAGMA wal_autocheckpoint = {Limits.DatabaseLog / 4096}");
+        // The two of a server wait for each other while a slow disk writes.
+        Run($"PRAGMA busy_timeout = 60000; PRAGMA wal_autocheckpoint = {Limits.DatabaseLog / 4096}");
     }
 
     /// <summary>
-    /// The hashes of what was written to <see cref="StoreFiles.Players"/>: one, or two while that is replaced. Null if an earlier version has saved
-    /// last, because it keeps a number there.
+    /// The hashes of the files that these players were copied from or saved in, by which the next start knows them. Null if an earlier version has
+    /// saved last, because it keeps a number there.
     /// </summary>
-    public byte[]? Written
+    public byte[]? SavedHashes
     {
         get => Scalar("SELECT value FROM secrets WHERE name = 'backup'") as byte[];
         set => Run("INSERT OR REPLACE INTO secrets VALUES ('backup', $hashes)", ("$hashes", value!));
@@ -76,10 +77,8 @@ internal sealed class StoreConnection : IDisposable
         const string unreadable = "SELECT json_quote(name || ' of player ' || player) FROM parts WHERE NOT json_valid(CAST(data AS TEXT))";
         if (Scalar(unreadable) is string part)
             throw new InvalidDataException($"The part {part} cannot be read.");
-        // Fails without a table or with other columns, and inserts nothing.
-        foreach (var row in (string[])["players VALUES (0, 0)", "keys VALUES (0, 0, 0)", "parts VALUES (0, 0, 0)", "secrets VALUES (0, 0)"])
-            Run($"EXPLAIN INSERT INTO {row}");
-        Run("SELECT 1 FROM answers LIMIT 0");
+        // One of them may be missing. Not their columns, because those of an earlier version are added later.
+        Run("SELECT 1 FROM players, keys, answers, secrets LIMIT 0");
     }
 
     /// <summary>Writes a whole, closed file without a log and without what was deleted. Others can go on with this database meanwhile.</summary>

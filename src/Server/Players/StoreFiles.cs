@@ -12,7 +12,7 @@ internal sealed class StoreFiles : IDisposable
 {
     /// <summary>
     /// A program that synchronises the folder carries the open file to other computers, too, where it is neither whole nor left by a killed server.
-    /// So only the computer that has made it touches it.
+    /// So only the computer that has made it touches it. Where its name changes after a kill, the saved file counts, of a minute before.
     /// </summary>
     private static readonly string Computer = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(
         File.Exists("/etc/machine-id") ? File.ReadAllText("/etc/machine-id") : Environment.MachineName)))[..8];
@@ -150,16 +150,19 @@ internal sealed class StoreFiles : IDisposable
     private string NameOf(DateTime day) => $"{Players}.day-{day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}";
 
     /// <summary>Tries for two seconds while another program holds the file. Windows also denies access to one that is just being deleted.</summary>
-    private static void Patiently(Action change, int attempts = 40)
+    private static void Patiently(Action change)
     {
-        try
+        for (var attempt = 1; ; attempt++)
         {
-            change();
-        }
-        catch (Exception e) when (attempts > 0 && (StorageException.IsInUse(e) || e is UnauthorizedAccessException && OperatingSystem.IsWindows()))
-        {
-            Thread.Sleep(50);
-            Patiently(change, attempts - 1);
+            try
+            {
+                change();
+                return;
+            }
+            catch (Exception e) when (attempt < 40 && (StorageException.IsInUse(e) || e is UnauthorizedAccessException && OperatingSystem.IsWindows()))
+            {
+                Thread.Sleep(50);
+            }
         }
     }
 }

@@ -68,7 +68,7 @@ internal sealed class StoreSaving(StoreFiles files, StoreConnection players, Tim
 
     private void Save(bool isPlay)
     {
-        var earlier = players.Written!;
+        var earlier = players.SavedHashes!;
         byte[] hash;
         do
         {
@@ -91,12 +91,12 @@ internal sealed class StoreSaving(StoreFiles files, StoreConnection players, Tim
         while (IsReplaced());
 
         // First, so that a killed server has left an open file that knows either of them.
-        players.Written = [.. earlier, .. hash];
+        players.SavedHashes = [.. earlier, .. hash];
         StoreFiles.Move(files.Unfinished, files.Players);
         File.Copy(files.Players, files.Unfinished);
         StoreFiles.Flush(files.Unfinished);
         files.FinishBackup();
-        players.Written = hash;
+        players.SavedHashes = hash;
         interval = TimeSpan.FromMinutes(1 + new FileInfo(files.Players).Length / BytesPerMinute);
 
         bool IsReplaced() => StoreFiles.Hash(files.Players) is { } found && !StoreFiles.Contains(earlier, found);

@@ -9,11 +9,11 @@ namespace MorvaneWorld.Server.Players;
 /// </summary>
 internal sealed class StoreStart(StoreFiles files, Action<StorageEvent> report, Action<string> log)
 {
-    private byte[]? saved;
-    private byte[] known = [];
+    private bool isCopy;
 
     /// <summary>Whether <see cref="StoreFiles.Players"/> or its backup lacks something of the open file.</summary>
-    public bool MustSave { get; private set; } = true;
+    public bool MustSave =>
+        !isCopy || StoreFiles.Hash(files.Backup) is not { } backup || !backup.SequenceEqual(StoreFiles.Hash(files.Players) ?? []);
 
     /// <summary>Returns the open file.</summary>
     public string FindPlayers()
@@ -25,11 +25,21 @@ internal sealed class StoreStart(StoreFiles files, Action<StorageEvent> report, 
             Close(files.Players);
         }
 
-        saved = StoreFiles.Hash(files.Players);
-        // One that knows the saved file has gone on from there. Else somebody has put another file there since.
-        var left = files.Left.ToLookup(Knows);
+        var hash = StoreFiles.Hash(files.Players);
+        var left = files.Left.ToLookup(open => hash is null || StoreFiles.Contains(ReadHashes(open), hash));
+        string[] best =
+        [
+            // A killed server has gone on from the saved file, if it knows that.
+            .. left[true],
+            // Else somebody has put it there since.
+            files.Players,
+            // It may be damaged.
+            .. left[false],
+            files.Backup,
+            .. files.Days,
+        ];
         string? damaged = null;
-        foreach (var file in ((string[])[.. left[true], files.Players, .. left[false], files.Backup, .. files.Days]).Where(StoreFiles.HasContent))
+        foreach (var file in best.Where(StoreFiles.HasContent))
         {
             try
             {
@@ -37,8 +47,8 @@ internal sealed class StoreStart(StoreFiles files, Action<StorageEvent> report, 
                 var open = isLeft ? file : Copy(file);
                 using (var players = new StoreConnection(open))
                     players.Check();
-                MustSave = file != files.Players;
-                if (damaged is not null || !isLeft && MustSave)
+                isCopy = file == files.Players;
+                if (damaged is not null || !isLeft && !isCopy)
                     report(new(StorageEventKind.Restored, damaged ?? files.Players));
                 return open;
             }
@@ -59,15 +69,19 @@ internal sealed class StoreStart(StoreFiles files, Action<StorageEvent> report, 
     public void SetOthersAside(StoreConnection players, string open)
     {
         Tell();
+        var known = players.SavedHashes!;
         foreach (var other in files.Left.Where(other => other != open))
         {
+            known = [.. known, .. ReadHashes(other)];
             Close(other);
             SetAsideAndTell(other);
         }
 
-        var backup = StoreFiles.Hash(files.Backup);
-        MustSave = MustSave || backup is null || !backup.SequenceEqual(saved!);
-        if (backup is not null && !StoreFiles.Contains([.. known, .. players.Written!], backup))
+        if (StoreFiles.Hash(files.Backup) is not { } backup)
+            return;
+        if (StoreFiles.Contains(known, backup))
+            players.SavedHashes = [.. players.SavedHashes!, .. backup];
+        else
             SetAsideAndTell(files.Backup);
 
         void SetAsideAndTell(string file)
@@ -101,6 +115,7 @@ internal sealed class StoreStart(StoreFiles files, Action<StorageEvent> report, 
         try
         {
             using var players = new StoreConnection(file);
+            players.Run("PRAGMA busy_timeout = 2000");
             players.Scalar("SELECT 1 FROM sqlite_schema");
             // A link could lead to the database of another program.
             if (new FileInfo(file).LinkTarget is null)
@@ -112,19 +127,17 @@ internal sealed class StoreStart(StoreFiles files, Action<StorageEvent> report, 
         }
     }
 
-    private bool Knows(string open)
+    /// <summary>None if an earlier version has saved the file, or if it is missing or damaged.</summary>
+    private static byte[] ReadHashes(string file)
     {
         try
         {
-            using var players = new StoreConnection(open);
-            var written = players.Written ?? [];
-            known = [.. known, .. written];
-            return saved is null || StoreFiles.Contains(written, saved);
+            using var players = new StoreConnection(file);
+            return players.SavedHashes ?? [];
         }
         catch (SqliteException)
         {
-            // It is damaged, which comes up again.
-            return false;
+            return [];
         }
     }
 
@@ -141,9 +154,10 @@ internal sealed class StoreStart(StoreFiles files, Action<StorageEvent> report, 
         {
             copy.Run("PRAGMA journal_mode = OFF");
             PlayerStore.Migrate(copy, files.Players);
-            if (copy.Written is null)
+            // Not if somebody has only put an old file back.
+            if (copy.SavedHashes is null && ReadHashes(files.Backup) is [])
                 files.RenameCopiesOfEarlierVersion();
-            copy.Written = [.. copy.Written ?? [], .. hash];
+            copy.SavedHashes = [.. copy.SavedHashes ?? [], .. hash];
         }
 
         StoreFiles.Flush(files.Unfinished);

@@ -159,7 +159,7 @@ internal sealed class RequestProcessor : IDisposable
     {
         if (store.TryReopen())
             players.Forget();
-        return store.Try(work);
+        return store.Run(work);
     }, cancel);
 
     private Task Run(Sender sender, Action work) => Run(sender, () =>
