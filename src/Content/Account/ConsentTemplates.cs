@@ -39,7 +39,7 @@ public static class ConsentTemplates
                     Divider(),
                     text.With(new LinkedText { Answer = answer }.Out(out var links)),
                     Space(8),
-                    PrimaryButton("").OnPurpose(PressTimes.Spending).Compact().Out(out var accept),
+                    PrimaryButton("").OnPurpose().Compact().Out(out var accept),
                     Button("").Compact().Out(out var dismiss)))
                 .Holds(answer).Appears());
         canvas.Columns = 2;

@@ -45,7 +45,7 @@ public static class ItemWindows
                 hints,
                 Space(8),
                 Note("").Centered().In(Palette.Gold).Out(out var effect),
-                PrimaryButton(" ").OnPurpose(PressTimes.Spending).Compact().Out(out var action)));
+                PrimaryButton(" ").OnPurpose().Compact().Out(out var action)));
         var close = scaler.Card!.Corners.Object.GetComponentInChildren<Button>()!.With(new PressedByMainKey());
         return canvas.With(new InventoryItemWindow
         {
@@ -105,7 +105,7 @@ public static class ItemWindows
             Row(
                 Gap,
                 Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
-                PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).OnPurpose(PressTimes.Spending).Grow().Out(out var sell),
+                PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).OnPurpose().Grow().Out(out var sell),
                 DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove))))
             .With(new CanvasGroup()).Out(out var panel));
         canvas.Columns = 2;
@@ -147,7 +147,7 @@ public static class ItemWindows
             Text(Translate("FULL_MESSAGE")).Centered(),
             Space(0),
             Row(Gap, Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back),
-                PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().OnPurpose(PressTimes.Page).Out(out var shop)))));
+                PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().OnPurpose(VisibleTime.Reading).Out(out var shop)))));
         canvas.Columns = 2;
         return canvas.With(new FullInventoryWindow { Canvas = canvas, BackButton = back, ItemsText = items, ShopButton = shop }).Object;
     }
@@ -183,7 +183,7 @@ public static class ItemWindows
             Text("").Centered().Out(out var description),
             Space(0),
             Note(Texts.Translate("UI/TOOLTIPS/FINISH_BREWING")).Centered().Out(out var caption),
-            PrimaryButton(" ").OnPurpose(PressTimes.Spending).ByPointerOnly().Compact().Explained("UI/TOOLTIPS/FINISH_BREWING")
+            PrimaryButton(" ").OnPurpose().ByPointerOnly().Compact().Explained("UI/TOOLTIPS/FINISH_BREWING")
                 .Out(out var finish));
         scaler.ContentLayout.FirstHalf = picture.Rect;
         canvas.With(new WidthListener(isWide => caption.Object.ActiveSelf = isWide));
@@ -218,7 +218,7 @@ public static class ItemWindows
             Text("").Centered().In(Palette.Ash).Out(out var description),
             Text("").Centered().Out(out var question),
             Space(0),
-            PrimaryButton(" ").OnPurpose(PressTimes.Spending).Compact().Out(out var button));
+            PrimaryButton(" ").OnPurpose().Compact().Out(out var button));
         scaler.ContentLayout.FirstHalf = picture.Rect;
         return canvas.With(new AlchemyStationWindow
         {

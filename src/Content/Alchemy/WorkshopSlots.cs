@@ -22,7 +22,7 @@ internal static class WorkshopSlots
             14,
             Image(null, 84).Out(out var product),
             Column(4, Label("", Lettering.Count).OneLine().Out(out var timer), Bar(Palette.Ember, height: 24).Out(out var bar)).Grow(),
-            Button(" ").OnPurpose(PressTimes.Spending).Size(190, 92).Explained("UI/TOOLTIPS/FINISH_BREWING").Out(out var finish))
+            Button(" ").OnPurpose().Size(190, 92).Explained("UI/TOOLTIPS/FINISH_BREWING").Out(out var finish))
             .Place(Align.Start, Align.Center).Stretch();
         finish.Object.Require<Row>().Pad(new Edges(8, 0));
         var card = new Box { Style = Plates.Card };

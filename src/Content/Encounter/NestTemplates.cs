@@ -156,7 +156,7 @@ internal static class NestTemplates
 
         var title = Name(Term("LURES")).Grow();
         title.Align = TextAlign.Left;
-        var confirm = PrimaryButton(Term("NEXT_BAIT")).OnPurpose(PressTimes.Spending).Heard(SoundGroups.Select);
+        var confirm = PrimaryButton(Term("NEXT_BAIT")).OnPurpose().Heard(SoundGroups.Select);
         var cancel = Button(Term("BACK")).Heard(SoundGroups.Deselect);
         var back = Column(0, cancel);
         drawer = Drawers.Sheet(

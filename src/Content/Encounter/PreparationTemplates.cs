@@ -60,8 +60,6 @@ internal static class PreparationTemplates
             Row(Gap, Image(IconBook.Get("camera"), 56), Text(Term("AR")).Grow(), Switch().Out(out var ar)).Out(out var arArea),
             Row(Gap, back, PrimaryButton(Term("FIGHT")).Heard(SoundGroups.None).Grow().Out(out var fight)).Out(out var buttons),
             tooltip).Pad(new Edges(52, 44, 52, 52));
-        // A fight can follow a talk, whose lines the same keys skip.
-        fight.Object.Require<PressedByMainKey>().ReadingTime = 1;
 
         var picture = Element<CanvasGroup>("Monster", ModelPreview().Stretch().Out(out var preview)).Grow();
         var layout = Column(12, header, picture, panel).Pad(new Edges(Side, 96, Side, PanelMargin)).Stretch();

@@ -116,8 +116,7 @@ internal sealed class ResultPages : WindowCard
         stepSeconds = 0;
         hasTrophy = next == ResultStep.Trophy || hasTrophy && next != ResultStep.None;
         // A press that comes just after the card went on by itself was meant for the step before.
-        ToLoot.Object.Require<PressedOnPurpose>().Times = hasTrophy && !goesOnByItself ? PressTimes.NextPage : PressTimes.Page;
-        Collect.Object.Require<PressedOnPurpose>().Times = goesOnByItself ? PressTimes.Page : PressTimes.NextPage;
+        Collect.Object.Require<PressedOnPurpose>().Needed = goesOnByItself ? VisibleTime.Deciding : VisibleTime.Reading;
         goesOnByItself = false;
         Arrange();
         var isFilling = next == ResultStep.Loot && ScreenMetrics.IsWide;

@@ -164,7 +164,7 @@ internal static class ResultTemplates
             .Shifts(words, new(0, -40), (0.2f, 1), (0.45f, 0))
             .Fades(hint, (0, 0), (0.5f, 0), (0.8f, 1))
             .Call(0.2f, nameof(TrophyOnlyWindow.PlayWinSfx));
-        return InvisibleButton("Trophy", Dim().Fade(0.7f), light, mount, words, hint).With(new PressedByMainKey()).OnPurpose(PressTimes.Page)
+        return InvisibleButton("Trophy", Dim().Fade(0.7f), light, mount, words, hint).With(new PressedByMainKey()).OnPurpose(VisibleTime.Reading)
             .Stretch().Off();
     }
 

@@ -145,7 +145,7 @@ public static class SocialPanelTemplate
             Term("SELECT_PACKAGE"),
             out var close,
             Scroll(18).Holds(none).Grow().Out(out var list),
-            PrimaryButton(Term("SEND")).OnPurpose(PressTimes.Spending).Compact().Off().Out(out var send));
+            PrimaryButton(Term("SEND")).OnPurpose().Compact().Off().Out(out var send));
         drawer.Object.Require<FriendsDrawerLayout>().Replacement = send;
         return drawer.Object.Add(new FriendPacksBottomList
         {

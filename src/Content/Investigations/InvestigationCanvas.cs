@@ -10,9 +10,8 @@ internal static class InvestigationCanvas
 
     public static SceneObject Build()
     {
-        var end = PrimaryButton(Texts.Translate("UI/INVESTIGATION/END"), IconBook.Get("search")).Named("End investigation")
+        var end = PrimaryButton(Texts.Translate("UI/INVESTIGATION/END"), IconBook.Get("search")).OnPurpose().Named("End investigation")
             .Size(720, ButtonHeight).Pin(Anchor.Bottom, 0, 170).Off();
-        end.Object.Require<PressedByMainKey>().ReadingTime = 1.5f;
         var hint = Hint();
         var all = Element<CanvasGroup>("Controls", hint, end).Stretch();
 

@@ -16,7 +16,7 @@ public static partial class Widgets
     }
 
     /// <summary>For a button that often appears under a pointer that is still clicking. What was meant for something else is ignored.</summary>
-    public static Button OnPurpose(this Button button, PressTimes times) => button.With(new PressedOnPurpose(times));
+    public static Button OnPurpose(this Button button, float needed = VisibleTime.Deciding) => button.With(new PressedOnPurpose(needed));
 
     public static Button Button(string text, Sprite? icon = null) => PlateButton<Button>(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
 
@@ -32,7 +32,7 @@ public static partial class Widgets
 
     /// <summary>For actions that cannot be undone.</summary>
     public static Button DangerButton(string text, Sprite? icon = null) =>
-        PlateButton<Button>(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold).OnPurpose(PressTimes.Spending);
+        PlateButton<Button>(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), Lettering.SemiBold).OnPurpose();
 
     /// <summary>Adds a <see cref="CompactButton"/>. In a row, call it after Grow.</summary>
     public static T Compact<T>(this T button)

@@ -8,8 +8,6 @@ public static class PretendStoreTemplate
     public static SceneObject Build(bool isDeveloper)
     {
         var buttons = Enum.GetValues<PretendStoreAnswer>().ToDictionary(answer => answer, CreateButton);
-        // Somebody who pressed the key of the offer twice has not read the price.
-        buttons[PretendStoreAnswer.Accept].Object.Require<PressedByMainKey>().ReadingTime = 1;
         var sheet = Panel(
             Title("").Centered().Out(out var product),
             Divider(),
@@ -32,7 +30,7 @@ public static class PretendStoreTemplate
 
     private static Button CreateButton(PretendStoreAnswer answer) => answer switch
     {
-        PretendStoreAnswer.Accept => PrimaryButton(Translate("ACCEPT")).OnPurpose(PressTimes.Spending),
+        PretendStoreAnswer.Accept => PrimaryButton(Translate("ACCEPT")).OnPurpose(),
         PretendStoreAnswer.Cancel => Button(Translate("CANCEL")),
         PretendStoreAnswer.Decline => QuietButton(Translate("DECLINE")),
         PretendStoreAnswer.LeavePending => QuietButton(Translate("LEAVE_PENDING")),

@@ -33,7 +33,7 @@ public static class ShopWindows
                 Divider(),
                 Text("").Centered().Out(out var description),
                 Space(8),
-                PrimaryButton(" ").OnPurpose(PressTimes.Spending).Compact().Out(out var buy),
+                PrimaryButton(" ").OnPurpose().Compact().Out(out var buy),
                 Note("").Centered().Out(out var info),
                 Legal().Out(out var legal)),
             Column(10, Space(8), Section(Texts.Translate("UI/ITEM/FOUND"))).Out(out var hints),
@@ -101,7 +101,7 @@ public static class ShopWindows
             Showcase(400, Palette.Gold, out var icon).Out(out var showcase),
             Name("").Out(out var name),
             Space(8),
-            PrimaryButton(" ").OnPurpose(PressTimes.Spending).ByPointerOnly().Compact().Out(out var buy),
+            PrimaryButton(" ").OnPurpose().ByPointerOnly().Compact().Out(out var buy),
             Legal().Out(out var legal));
         scaler.ContentLayout.FirstHalf = showcase.Rect;
 
@@ -157,7 +157,7 @@ public static class ShopWindows
                 Space(Gap),
                 Legal(),
                 PrimaryButton(" ").ByPointerOnly().Compact().Out(out var buy),
-                QuietButton(Texts.Translate("COMMON/CANCEL")).With(new PressedByMainKey()).OnPurpose(PressTimes.Page).Out(out var back)));
+                QuietButton(Texts.Translate("COMMON/CANCEL")).With(new PressedByMainKey()).OnPurpose(VisibleTime.Reading).Out(out var back)));
         halves.FirstHalf = showcase.Rect;
         var page = Column(0, halves).Fit(width: false).Width(Width).Pin(Anchor.Center).With(new Box { Style = Plates.Panel });
         var outside = new OutsideClick(back, isSilent: true);
@@ -208,7 +208,7 @@ public static class ShopWindows
             Column(16).Out(out var slots),
             Row(Gap, Title("").In(Palette.Ash).OneLine().Out(out var original), discount).Place(Align.Center, Align.Center).Out(out var saving),
             Space(0),
-            PrimaryButton(" ").OnPurpose(PressTimes.Spending).Compact().Out(out var buy));
+            PrimaryButton(" ").OnPurpose().Compact().Out(out var buy));
         scaler.ContentLayout.FirstHalf = slots.Rect;
         // A wide card begins with them, below the wallet.
         slots.With(new WidthListener(isWide => slots.Padding = new Edges(0, isWide ? 28 : 0, 0, 0)));

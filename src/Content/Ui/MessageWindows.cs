@@ -12,7 +12,7 @@ public static class MessageWindows
                 Title("").Centered().Out(out var title),
                 Divider(),
                 Text("").Centered().Out(out var message),
-                Row(Gap, Button("").OnPurpose(PressTimes.Leaving).Grow().Compact().Out(out var decline),
+                Row(Gap, Button("").OnPurpose().Grow().Compact().Out(out var decline),
                     PrimaryButton("").Grow().Compact().Out(out var confirm))
                     .Place(Align.Center).Pad(new Edges(0, GroupGap - Gap, 0, 0)).Out(out var buttons))));
         canvas.Columns = 2;

@@ -30,7 +30,7 @@ public static class PopupWindows
             var text = Text("").Centered();
             var cancel = hasCancel ? Button(Texts.Translate("COMMON/CANCEL")).With(new PressedByMainKey()).Grow().Compact() : null;
             var additional = hasAdditional ? Button("", IconBook.Get("settings")).Grow().Compact() : null;
-            var accept = hasAccept ? PrimaryButton("").OnPurpose(PressTimes.Leaving).Grow().Compact() : null;
+            var accept = hasAccept ? PrimaryButton("").OnPurpose().Grow().Compact() : null;
             ScrollView? scroll = null;
             var toggle = hasToggle ? Checkbox("") : null;
             var texts = Column(

@@ -57,7 +57,7 @@ public static class WindowFrames
     public static Button Presses(this Button anywhere, params ReadOnlySpan<Button> mainButtons)
     {
         foreach (var button in mainButtons)
-            button.OnPurpose(PressTimes.Page);
+            button.OnPurpose(VisibleTime.Reading);
         return anywhere.With(new MainButtons { Buttons = [.. mainButtons], Anywhere = anywhere });
     }
 

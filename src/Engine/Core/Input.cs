@@ -6,6 +6,9 @@ namespace MorvaneWorld.Engine;
 /// </summary>
 public sealed class Input
 {
+    /// <summary>In seconds. Longer than the pauses of somebody who clicks as quickly as they can.</summary>
+    public const float QuickPause = 0.35f;
+
     /// <summary>Length of the swipe that an arrow key simulates, so that it ends outside any button under the pointer.</summary>
     private const float KeyFlick = 400f;
 
@@ -34,6 +37,7 @@ public sealed class Input
     private bool hasFraction;
     private bool isDown;
     private bool isDownAfterEvents;
+    private bool wasPress;
     private bool isFinger;
     private Vector2? secondFinger;
     private Vector2? secondFingerBefore;
@@ -65,6 +69,12 @@ public sealed class Input
     /// whole swipe with its momentum.
     /// </summary>
     public int WheelSteps { get; private set; }
+
+    /// <summary>
+    /// Seconds since the latest press of a key or the pointer before this frame. Slow frames count as <see cref="Clock.MaxFrameTime"/>,
+    /// because each press and release takes one.
+    /// </summary>
+    public float Pause { get; private set; } = float.PositiveInfinity;
 
     /// <summary>Text typed in this frame, after composing accents.</summary>
     public string TypedText { get; private set; } = "";
@@ -215,6 +225,8 @@ public sealed class Input
         isSpaceLifted = false;
         AdvanceTouch();
         AdvanceSecondFinger();
+        Pause = wasPress ? frameTime : Pause + frameTime;
+        wasPress = pressed.Count > 0 || touches is [{ Phase: TouchPhase.Began }, ..];
     }
 
     private void EndTouch(TouchPhase phase, Vector2 position)

@@ -30,8 +30,7 @@ public interface IDialogUI
     /// <summary>Whether the current click or key was meant for the dialogue.</summary>
     bool AcceptsInput { get; }
 
-    /// <param name="byClick">Whether the player has just clicked what is talked about, so that the next click is meant for the dialogue.</param>
-    void ShowPanel(bool byClick = false);
+    void ShowPanel();
 
     void SetDialogInitialData(string npcName, IPlayerData playerData);
 

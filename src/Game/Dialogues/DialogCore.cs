@@ -43,7 +43,7 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
         (ui as IFactDatabaseDependent)?.FillDatabaseDependency(factDatabase);
         ui.Initialize();
         subscribedUI = ui;
-        input.OnPointerDown += Skip;
+        input.Clicked += Skip;
         ui.ContinueSelected += Skip;
         ui.ResponseSelected += ResponseSelected;
         ui.SetDialogInitialData(conversationalistName, playerData);
@@ -82,7 +82,7 @@ public class DialogCore(IInputController input, IPlayerData playerData, IFactDat
 
     private void Unsubscribe()
     {
-        input.OnPointerDown -= Skip;
+        input.Clicked -= Skip;
         subscribedUI?.ContinueSelected -= Skip;
         subscribedUI?.ResponseSelected -= ResponseSelected;
         phraseHandler.PhraseStart -= OnPhraseStart;

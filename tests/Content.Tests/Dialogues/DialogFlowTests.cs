@@ -22,10 +22,10 @@ public sealed class DialogFlowTests
         using var game = TalkGame.Playing(Counting());
         var button = game.Panel.ContinueOption.Rect.ScreenRect.Center;
 
-        // The button appears under the finger that has skipped the last line.
+        // The button appears under the finger that skips the line.
         game.Click(button, holdSeconds: 1.3f);
         Assert.Equal("Two", game.Line);
-        Assert.True(game.Panel.ContinueOption.IsOffered);
+        game.Until(() => game.Panel.ContinueOption.IsOffered);
         game.Click(button);
         game.Wait(60);
         Assert.Equal(("Three", false), (game.Line, game.Stage.HasEnded));

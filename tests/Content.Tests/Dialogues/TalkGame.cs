@@ -78,6 +78,7 @@ public sealed class TalkGame : IDisposable
     public void Choose(string answer)
     {
         Until(() => Answers.Contains(answer));
+        Wait(0.4f);
         Click(Panel.OfferedResponses.Single(button => button.ResponseLabel.PlainText == answer).Rect.ScreenRect.Center);
         Wait(0.5f);
     }

@@ -80,7 +80,11 @@ public sealed class SceneTests : IDisposable
         // The only clue that would end the scene by itself.
         scene.Config.InvestigationPoints.Single(point => point.Object.Name == "post").ConnectedNode.WasExamined = true;
         scene.Examine("crate");
-        scene.Game.Click(scene.Canvas.EndButton.Rect.ScreenRect.Center);
+        var end = scene.Canvas.EndButton.Rect.ScreenRect.Center;
+        scene.Game.Host.Input.PressPointer(end);
+        scene.Game.Frame();
+        scene.Game.Host.Input.ReleasePointer(end);
+        scene.Game.Wait(0.25f);
         scene.Game.Press(Key.Return);
         Assert.Equal(0, ends);
 

@@ -20,8 +20,8 @@ public sealed class TouchControllerTests : IDisposable
     [Fact]
     public void Click_on_a_button_does_not_reach_the_map()
     {
-        var presses = 0;
-        pointer.OnPointerDown += () => presses++;
+        var clicks = 0;
+        pointer.Clicked += () => clicks++;
         Press(100, 100);
         Assert.Equal((false, true, true), (pointer.PointerPressed, pointer.PointerPressedIgnoreUI, pointer.PointerReleased));
         Assert.True(pointer.IsPointerDirectlyOverSpecificObjectGUI(button.Object));
@@ -29,9 +29,9 @@ public sealed class TouchControllerTests : IDisposable
 
         Press(600, 600);
         Assert.Equal((true, true, false), (pointer.PointerPressed, pointer.PointerHeldDown, pointer.PointerReleased));
-        Assert.Equal(1, presses);
         Release(600, 600);
         Assert.True(pointer.PointerReleased);
+        Assert.Equal(1, clicks);
     }
 
     [Fact]

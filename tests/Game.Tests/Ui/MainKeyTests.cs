@@ -70,7 +70,7 @@ public sealed class MainKeyTests : IDisposable
     [Fact]
     public void Slow_frames_do_not_prolong_the_time_to_read()
     {
-        Main("main").Object.Require<PressedByMainKey>().ReadingTime = 1;
+        Main("main");
         for (var frame = 0; frame < 5; frame++)
             page.Game.Frame(0.5);
         page.Type("", Key.Return);
@@ -80,50 +80,11 @@ public sealed class MainKeyTests : IDisposable
     [Fact]
     public void A_slow_frame_that_shows_a_button_does_not_use_up_the_time_to_read()
     {
-        Main("main").Object.Require<PressedByMainKey>().ReadingTime = 1;
+        Main("main");
         page.Game.Frame(2);
-        page.Game.Frames(45);
+        page.Game.Frames(15);
         page.Type("", Key.Return);
         Assert.Empty(pressed);
-    }
-
-    [Fact]
-    public void A_pause_before_the_key_lasts_only_until_the_button_is_hidden()
-    {
-        var button = Main("main");
-        page.Game.Frames(30);
-        button.Object.Require<PressedByMainKey>().IgnoreOnce(2);
-        page.Game.Frames(30);
-        page.Type("", Key.Return);
-        Assert.Empty(pressed);
-
-        page.Game.Frames(30);
-        var canvas = button.Object.GetComponentInParents<UiCanvas>()!;
-        canvas.Enabled = false;
-        page.Game.Frames(2);
-        canvas.Enabled = true;
-        page.Game.Frames(30);
-        page.Type("", Key.Return);
-        Assert.Equal(["main"], pressed);
-    }
-
-    [Fact]
-    public void After_a_pause_a_button_has_its_usual_time_to_read()
-    {
-        var key = Main("main").Object.Require<PressedByMainKey>();
-        key.ReadingTime = 1;
-        key.IgnoreOnce(2);
-        page.Game.Frames(130);
-        key.Object.ActiveSelf = false;
-        page.Game.Frames(2);
-        key.Object.ActiveSelf = true;
-        page.Game.Frames(45);
-        page.Type("", Key.Return);
-        Assert.Empty(pressed);
-
-        page.Game.Frames(30);
-        page.Type("", Key.Return);
-        Assert.Equal(["main"], pressed);
     }
 
     [Fact]

@@ -17,9 +17,9 @@ public sealed class PressedOnPurposeTests : IDisposable
     public void Quick_presses_that_began_before_a_reward_do_not_close_it_unseen(double perSecond, bool isKey)
     {
         Press(perSecond, isKey, 6);
-        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedByMainKey()).With(new PressedOnPurpose(PressTimes.Page))
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedByMainKey()).With(new PressedOnPurpose(VisibleTime.Reading))
             .Stretch().OnClick(() => pressed++));
-        Press(perSecond, isKey, (int)(1.4 * perSecond));
+        Press(perSecond, isKey, (int)perSecond);
         Assert.Equal(0, pressed);
 
         // They need not pause either, or somebody in a hurry would believe that the game hangs.
@@ -30,7 +30,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     [Fact]
     public void Blows_with_the_sword_do_not_close_a_reward()
     {
-        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(PressTimes.Page)).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(VisibleTime.Reading)).Stretch().OnClick(() => pressed++));
         for (var blow = 0; blow < 6; blow++)
         {
             page.Press(new(200, 300));
@@ -45,7 +45,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     [Fact]
     public void Quick_clicks_in_slow_frames_do_not_close_a_reward_either()
     {
-        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(PressTimes.Page)).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(VisibleTime.Reading)).Stretch().OnClick(() => pressed++));
         for (var click = 0; click < 10; click++)
         {
             page.Host.Input.PressPointer(new(300, 300));
@@ -60,7 +60,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     [Fact]
     public void Slow_frames_do_not_prolong_the_time_until_a_series_counts()
     {
-        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(PressTimes.Spending)).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(VisibleTime.Deciding)).Stretch().OnClick(() => pressed++));
         for (var seconds = 0f; seconds < 4 && pressed == 0; seconds += 0.5f)
         {
             page.Host.Input.PressPointer(new(300, 300));
@@ -77,7 +77,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     [InlineData(0.65, 1)]
     public void Single_click_counts_soon_after_the_reward_has_appeared(double seconds, int expected)
     {
-        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(PressTimes.Page)).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(VisibleTime.Reading)).Stretch().OnClick(() => pressed++));
         page.Game.Frames((int)(seconds * 60));
         Press(8, false, 1);
         Assert.Equal(expected, pressed);
@@ -86,13 +86,13 @@ public sealed class PressedOnPurposeTests : IDisposable
     /// <summary>The clicks go on from one that has opened a window, where a button that costs something lies under the pointer.</summary>
     [Theory]
     [InlineData(8, 3)]
-    [InlineData(3.6, 8)]
-    [InlineData(2.2, 5)]
+    [InlineData(3.6, 5)]
+    [InlineData(2.2, 3)]
     public void Series_of_clicks_does_not_pay_soon_but_one_after_a_pause_does(double perSecond, int times)
     {
-        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(PressTimes.Spending)).Stretch().OnClick(() => pressed++));
         page.Press(new(300, 300));
         page.Release();
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(VisibleTime.Deciding)).Stretch().OnClick(() => pressed++));
         page.Game.Frames((int)(60 / perSecond) - 2);
         for (var i = 0; i < times; i++)
         {
@@ -114,25 +114,22 @@ public sealed class PressedOnPurposeTests : IDisposable
     /// <param name="rhythm">In seconds from one press to the next.</param>
     /// <param name="expected">How long the button has been visible when the first press counts.</param>
     [Theory]
-    [InlineData(nameof(PressTimes.Spending), 0.2, 2.6)]
-    [InlineData(nameof(PressTimes.Spending), 0.3, 2.7)]
-    [InlineData(nameof(PressTimes.Spending), 0.5, 3)]
-    [InlineData(nameof(PressTimes.Spending), 1, 1)]
-    [InlineData(nameof(PressTimes.Leaving), 0.3, 1.8)]
-    [InlineData(nameof(PressTimes.Leaving), 0.45, 1.8)]
-    [InlineData(nameof(PressTimes.Leaving), 1, 1)]
-    [InlineData(nameof(PressTimes.Page), 0.3, 1.8)]
-    [InlineData(nameof(PressTimes.Page), 0.5, 1)]
-    public void Whoever_goes_on_pressing_has_noticed_the_button(string times, double rhythm, double expected)
+    [InlineData(VisibleTime.Deciding, 0.2, 1.8)]
+    [InlineData(VisibleTime.Deciding, 0.3, 1.8)]
+    [InlineData(VisibleTime.Deciding, 0.5, 2)]
+    [InlineData(VisibleTime.Deciding, 1, 1)]
+    [InlineData(VisibleTime.Reading, 0.2, 1.2)]
+    [InlineData(VisibleTime.Reading, 0.3, 1.2)]
+    [InlineData(VisibleTime.Reading, 0.5, 0.5)]
+    public void Whoever_goes_on_pressing_has_noticed_the_button(float needed, double rhythm, double expected)
     {
         foreach (var isKey in (bool[])[false, true])
         {
-            var guard = (PressTimes)typeof(PressTimes).GetProperty(times)!.GetValue(null)!;
             Button? button = null;
             var looksPressed = false;
             pressed = 0;
             PressOnce();
-            page.Show(() => button = Element<Button>("Buy").With(new Image()).With(new PressedByMainKey()).With(new PressedOnPurpose(guard))
+            page.Show(() => button = Element<Button>("Buy").With(new Image()).With(new PressedByMainKey()).With(new PressedOnPurpose(needed))
                 .Stretch().OnClick(() => pressed++));
             button!.StateChanged += state => looksPressed |= state == ControlState.Pressed;
             var seconds = 0d;
@@ -168,35 +165,57 @@ public sealed class PressedOnPurposeTests : IDisposable
     [Fact]
     public void Series_does_not_pay_soon_either_when_the_button_is_uncovered_again()
     {
-        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(PressTimes.Spending)).Stretch().OnClick(() => pressed++));
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(VisibleTime.Deciding)).Stretch().OnClick(() => pressed++));
         page.Game.Frames(60);
         Press(3.6, false, 1);
         Assert.Equal(1, pressed);
         page.Canvas.Enabled = false;
         Press(3.6, false, 2);
         page.Canvas.Enabled = true;
-        Press(3.6, false, 7);
+        Press(3.6, false, 5);
         Assert.Equal(1, pressed);
     }
 
-    /// <summary>Somebody who knows the window goes to the button at once, then presses it as often as they like. A child clicks everywhere.</summary>
-    [Theory]
-    [InlineData(0.45, 0.2, 3)]
-    [InlineData(0.25, 0.4, 0)]
-    public void Quick_clicks_count_if_the_player_has_moved_the_pointer_for_the_first_one(double first, double next, int expected)
+    /// <summary>Somebody who knows the window goes to the button at once, then presses it as often as they like.</summary>
+    [Fact]
+    public void Quick_clicks_count_if_the_pointer_was_moved_to_the_button_for_the_first_one()
     {
         page.Press(new(300, 500));
         page.Release();
-        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(PressTimes.Spending)).Stretch().OnClick(() => pressed++));
-        page.Game.Frames((int)(first * 60));
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(VisibleTime.Deciding)).Stretch().OnClick(() => pressed++));
+        page.Game.Frames(27);
         for (var i = 0; i < 3; i++)
         {
             page.Press(new(300 + i * 200, 100));
             page.Release();
-            page.Game.Frames((int)(next * 60) - 2);
+            page.Game.Frames(10);
         }
 
-        Assert.Equal(expected, pressed);
+        Assert.Equal(3, pressed);
+    }
+
+    [Fact]
+    public void A_button_that_appears_again_does_not_remember_that_the_pointer_was_moved_there()
+    {
+        Button? button = null;
+        page.Show(() => button = Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(VisibleTime.Deciding)).Stretch()
+            .OnClick(() => pressed++));
+        page.Game.Frames(27);
+        page.Press(new(300, 300));
+        page.Release();
+        Assert.Equal(1, pressed);
+
+        button!.Object.ActiveSelf = false;
+        page.Game.Frames(2);
+        button.Object.ActiveSelf = true;
+        for (var i = 0; i < 5; i++)
+        {
+            page.Press(new(300, 300));
+            page.Release();
+            page.Game.Frames(16);
+        }
+
+        Assert.Equal(1, pressed);
     }
 
     [Fact]
@@ -204,7 +223,7 @@ public sealed class PressedOnPurposeTests : IDisposable
     {
         page.Press(new(300, 500));
         page.Release();
-        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(PressTimes.Spending)).Size(400, 300).Pin(Anchor.BottomLeft)
+        page.Show(() => Element<Button>("Buy").With(new Image()).With(new PressedOnPurpose(VisibleTime.Deciding)).Size(400, 300).Pin(Anchor.BottomLeft)
             .OnClick(() => pressed++));
         page.Game.Frames(27);
         foreach (var x in (float[])[700, 100, 200, 300])
@@ -215,17 +234,6 @@ public sealed class PressedOnPurposeTests : IDisposable
         }
 
         Assert.Equal(0, pressed);
-    }
-
-    [Fact]
-    public void Impatient_player_does_not_have_to_pause()
-    {
-        page.Show(() => Element<Button>("Continue").With(new Image()).With(new PressedOnPurpose(PressTimes.Page)).Stretch().OnClick(() => pressed++));
-        page.Game.Frames(24);
-        Press(5, false, 1);
-        Assert.Equal(0, pressed);
-        Press(5, false, 1);
-        Assert.Equal(1, pressed);
     }
 
     private void Press(double perSecond, bool isKey, int times)

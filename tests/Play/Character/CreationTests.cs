@@ -81,7 +81,7 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         }
 
         Assert.InRange(untilName, 1, 120);
-        Assert.InRange(frames - untilName, 150, 240);
+        Assert.InRange(frames - untilName, 100, 180);
     }
 
     [Fact]

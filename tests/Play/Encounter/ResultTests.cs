@@ -64,10 +64,10 @@ public sealed class ResultTests : EncounterGame
         var window = ShowWide(showTrophy: true);
         Game.Press(Key.Return);
         Assert.True(window.Parts.ContinueButton.Object.ActiveInHierarchy);
-        Game.Frames(Settle / 2);
+        Game.Frames(25);
         Game.Press(Key.Return);
         Assert.True(HasLoot(window));
-        Game.Frames(Settle / 2);
+        Game.Frames(25);
         Game.Press(Key.Return);
         Game.Frames(Settle);
         Assert.True(IsOnMap);

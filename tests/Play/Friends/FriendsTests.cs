@@ -124,16 +124,9 @@ public sealed class FriendsTests : IDisposable
             game.Press(Key.Tab);
         PressAccept();
         game.Until(() => !Panel.Invites.IsOpen);
-        game.Frames(60);
+        game.Frames(15);
         game.Press(Key.Return);
         Assert.False(Panel.AddFriend.IsOpen);
-
-        // A drawer that the player has closed needs no pause.
-        Press(Panel.Friends.ManageButton);
-        PressEscape();
-        game.Frames(30);
-        game.Press(Key.Return);
-        Assert.True(Panel.AddFriend.IsOpen);
 
         void PressAccept()
         {

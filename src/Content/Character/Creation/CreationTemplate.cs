@@ -33,7 +33,7 @@ internal static class CreationTemplate
                 Gap,
                 Button(Translate("BACK")).Grow().Out(out var back),
                 // It stands where the first step's button was, which the player may still be clicking. The name is final.
-                PrimaryButton(Translate("ACCEPT")).OnPurpose(PressTimes.Spending).Grow(2).Out(out var accept)));
+                PrimaryButton(Translate("ACCEPT")).OnPurpose().Grow(2).Out(out var accept)));
         var error = Element<CanvasGroup>("Error", Dim(), Panel(
             Title(Translate("ERROR_TITLE")).Centered(),
             Divider(),

@@ -9,11 +9,8 @@ public sealed class PointerInput
     /// <summary>Movement in pixels of a display during a click with a trembling hand.</summary>
     private const float ClickMovement = 12f;
 
-    /// <summary>Nobody reacts faster than this, in seconds, to something that appears where they have just clicked.</summary>
-    public const float ReactionTime = 0.3f;
-
-    /// <summary>In inches, and in seconds since the press before.</summary>
-    private const float AimedDistance = 0.5f, AimedPause = 0.35f;
+    /// <summary>Movement in inches. Longer than that of somebody who clicks in passing, shorter than most blows with the sword.</summary>
+    private const float StrokeLength = 0.5f;
 
     private readonly UserInterface ui;
     private readonly PointerEvent current = new();
@@ -23,7 +20,6 @@ public sealed class PointerInput
     private SceneObject? target;
     private SceneObject? turned;
     private Vector2 previousPosition;
-    private float sincePress;
 
     /// <summary>Of what has last appeared under the resting pointer.</summary>
     private VisibleTime? visible;
@@ -37,10 +33,13 @@ public sealed class PointerInput
     public SceneObject? Over => current.Over;
 
     /// <summary>
-    /// Whether the player has moved the pointer to another control for the latest press. Stray clicks stay where they are, are too quick for
-    /// that, or miss.
+    /// Whether the player has moved the pointer to another control for the press in this frame. Stray clicks stay where they are, are too quick
+    /// for that, or miss.
     /// </summary>
     public bool IsAimed { get; private set; }
+
+    /// <summary>Whether the pointer has moved too far since the press for a click, wherever it is released.</summary>
+    public bool IsStroke => Vector2.Distance(current.Position, current.PressPosition) >= StrokeLength * Host.Current.Screen.DotsPerInch;
 
     internal void Read(Input input)
     {
@@ -52,7 +51,7 @@ public sealed class PointerInput
         current.Over = hits.Count > 0 ? hits[0].Object : null;
         Hover();
         FindNewTarget();
-        sincePress += Host.Current.Clock.UnscaledFrameTime;
+        IsAimed = false;
         if (touch is { Phase: TouchPhase.Began })
             Press();
         else if (touch is { Phase: TouchPhase.Moved or TouchPhase.Stationary })
@@ -150,22 +149,19 @@ public sealed class PointerInput
 
     private void Press()
     {
-        var distance = Vector2.Distance(current.Position, current.PressPosition);
         // The second click in one place was meant for what was there at the first one.
-        var isStray = visible is { IsEnough: false } && distance < ClickTolerance;
-        var isElsewhere = distance >= AimedDistance * Host.Current.Screen.DotsPerInch && sincePress >= AimedPause;
-        sincePress = 0;
+        var isStray = visible is { IsEnough: false } && Vector2.Distance(current.Position, current.PressPosition) < ClickTolerance;
+        var isElsewhere = IsStroke && Host.Current.Input.Pause >= Input.QuickPause;
         current.PressPosition = current.Position;
         current.IsDragging = false;
         current.Dragged = Handler<IDrag>(current.Over);
-        IsAimed = false;
         if (isStray)
             return;
         current.Pressed = Handler<IPointerDown>(current.Over);
         IsAimed = isElsewhere && current.Pressed?.GetComponent<Control>() is not null;
         current.ClickTarget = Handler<IPointerClick>(current.Over);
         if (IsIgnored(current.ClickTarget))
-            current.Pressed = null;
+            current.Pressed = current.ClickTarget = null;
         ui.Focus.ClearUnless(current.Pressed);
         if (current.Pressed is { } pressed)
             Send<IPointerDown>(pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
@@ -215,7 +211,7 @@ public sealed class PointerInput
     {
         if (current.Pressed is { IsDestroyed: false } pressed)
             Send<IPointerUp>(pressed, static (handler, pointer) => handler.OnPointerUp(pointer));
-        var isTap = !current.IsCanceled && !current.IsDragging && current.ClickTarget == Handler<IPointerClick>(current.Over);
+        var isTap = !current.IsCanceled && !current.IsDragging && !IsStroke && current.ClickTarget == Handler<IPointerClick>(current.Over);
         if (isTap && current.ClickTarget is { IsDestroyed: false } target && !IsIgnored(target))
             Send<IPointerClick>(target, static (handler, pointer) => handler.OnPointerClick(pointer));
         if (current is { IsDragging: true, Dragged: { IsDestroyed: false } dragged })

@@ -6,9 +6,6 @@ namespace MorvaneWorld.Character;
 /// <summary>The head step of character creation: a row of faces for each gender. Every choice is sent to the server immediately.</summary>
 public sealed class CharacterCustomizationController : Component
 {
-    /// <summary>In seconds. Until then, Return and Space confirm only a face that the player has chosen.</summary>
-    private const float ReadingTime = 1.2f;
-
     /// <summary>The rows of faces, one after the other. All are equally long.</summary>
     private readonly List<CustomizationHeadSlot> faces = [];
     [Inject] private PlayerData playerData = null!;
@@ -34,7 +31,6 @@ public sealed class CharacterCustomizationController : Component
     public void OnShow()
     {
         CleanUp();
-        var continueKey = ContinueButton.Object.Require<PressedByMainKey>();
         var group = new ToggleGroup { AllowsNoSelection = true };
         CustomizationHeadSlot? current = null;
         foreach (var (gender, row) in (ReadOnlySpan<(Gender, Transform)>)[(Gender.Male, MaleSlotsRoot), (Gender.Female, FemaleSlotsRoot)])
@@ -49,7 +45,6 @@ public sealed class CharacterCustomizationController : Component
                     if (!isOn)
                         return;
                     Select(head, gender);
-                    continueKey.ReadingTime = PointerInput.ReactionTime;
                     // The first face is selected before the rows are arranged.
                     Host.Current.Ui.AfterLayout(() => Selector.SetToObject(slot.Object));
                 });
@@ -60,8 +55,6 @@ public sealed class CharacterCustomizationController : Component
 
         current?.Toggle.IsOn = true;
         group.AllowsNoSelection = false;
-        // The page follows a talk, whose lines the same keys skip.
-        continueKey.IgnoreOnce(ReadingTime);
     }
 
     public void CleanUp()

@@ -5,8 +5,7 @@ namespace MorvaneWorld.Character;
 /// <summary>The name step of character creation.</summary>
 public sealed class NameCustomizationController : Component
 {
-    /// <summary>Until then, Return accepts only a name that the player has changed.</summary>
-    private readonly VisibleTime readTime = new() { Needed = PressTimes.Spending.Noticed };
+    private readonly VisibleTime visible = new() { Needed = VisibleTime.Deciding };
     [Inject] private IPlayerData playerData = null!;
     private string? previousName;
     private bool isFocusDue;
@@ -41,7 +40,7 @@ public sealed class NameCustomizationController : Component
         if (NameInput.Text.Length == 0 || (NameInput.Text == suggestion.Name && playerData.Gender != suggestion.Gender))
             Suggest();
         shownName = NameInput.Text;
-        readTime.Restart();
+        visible.Restart();
         // Only an active field can be focused, and the animation activates this step in a later frame.
         isFocusDue = true;
     }
@@ -64,7 +63,7 @@ public sealed class NameCustomizationController : Component
 
     protected override void OnUpdate()
     {
-        readTime.Update(NameInput.IsActiveAndEnabled);
+        visible.Update(NameInput.IsActiveAndEnabled);
         if (!isFocusDue || !NameInput.IsActiveAndEnabled)
             return;
         isFocusDue = false;
@@ -91,10 +90,13 @@ public sealed class NameCustomizationController : Component
         NameInput.SelectAll();
     }
 
-    /// <summary>A name that is not valid yet can be continued without a click.</summary>
+    /// <summary>
+    /// A name that is not valid yet can be continued without a click. One that was only suggested is accepted after the whole time, even if the
+    /// player has paused.
+    /// </summary>
     private void Submit()
     {
-        if (ContinueButton.Interactable && (NameInput.Text != shownName || readTime.IsEnough))
+        if (ContinueButton.Interactable && (NameInput.Text != shownName || visible.Seconds >= visible.Needed))
             ContinueButton.Press();
         else if (NameInput.Text == shownName)
             SelectName();

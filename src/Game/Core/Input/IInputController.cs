@@ -6,9 +6,8 @@ namespace MorvaneWorld.Core;
 /// </summary>
 public interface IInputController
 {
-    event Action? OnPointerDown;
-
-    event Action? OnPointerUp;
+    /// <summary>A click beside the interface. A stroke is none.</summary>
+    event Action? Clicked;
 
     bool PointerPressed { get; }
 

@@ -15,9 +15,10 @@ public sealed class TouchController : IInputController, ITickable
     private Vector2 deltaPosition;
     private float lastVelocity;
 
-    public event Action? OnPointerDown;
+    /// <summary>Whether the press has begun there.</summary>
+    private bool isBesideInterface;
 
-    public event Action? OnPointerUp;
+    public event Action? Clicked;
 
     public bool PointerPressed => PointerPressedIgnoreUI && !IsPointerOverUI();
 
@@ -71,13 +72,16 @@ public sealed class TouchController : IInputController, ITickable
         {
             HeldDownTime = 0f;
             pressedTime = now;
-            OnPointerDown?.Invoke();
+            isBesideInterface = true;
         }
 
         if (PointerHeldDown)
             HeldDownTime = (float)(now - pressedTime);
-        if (PointerReleased)
-            OnPointerUp?.Invoke();
+        if (!PointerReleasedIgnoreUI)
+            return;
+        if (isBesideInterface && !PointerCanceled && !Host.Current.Ui.Pointer.IsStroke)
+            Clicked?.Invoke();
+        isBesideInterface = false;
     }
 
     public bool IsPointerOverUI()

@@ -17,8 +17,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     private readonly List<DialogResponse> responsePanels = [];
     private readonly ResponseKeys responseKeys;
-    private readonly FirstLineInput firstLineInput = new();
-    private readonly ResponseClicks responseClicks = new();
+    private readonly VisibleTime firstLine = new() { Needed = VisibleTime.Deciding };
 
     [Inject] private Container container = null!;
     private IPlayerData playerData = null!;
@@ -71,7 +70,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public bool IsAnimating => crossFade is { IsDone: false };
 
     /// <summary>What the player does before the first line can be read was meant for the fight or the map.</summary>
-    public bool AcceptsInput => firstLineInput.IsAccepted;
+    public bool AcceptsInput => firstLine.IsEnough;
 
     /// <summary>The part of the screen's height up to the upper edge of the line.</summary>
     public float CoveredPart => (Content.AnchoredPosition.Y + Message.AnchoredPosition.Y + Message.Size.Y) / Root.Rect.Size.Y;
@@ -111,10 +110,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     }
 
     /// <summary>The panel becomes visible with the first line, so that it is never shown empty.</summary>
-    public void ShowPanel(bool byClick = false)
+    public void ShowPanel()
     {
         isShown = true;
-        firstLineInput.FollowsClick = byClick;
         FadeRoot(UiFadeDuration);
     }
 
@@ -174,8 +172,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         while (responsePanels.Count < responses.Count)
         {
             var added = ResponseTemplate.Copy(ResponsesRoot, container).Require<DialogResponse>();
-            // A single response is skipped like a line.
-            added.ResponseButton.AcceptsInput = () => AcceptsInput && (responseClicks.AreAccepted || OfferedResponses.Count() == 1);
+            added.ResponseButton.AcceptsInput = () => AcceptsInput && responseKeys.AreReadable;
             responsePanels.Add(added);
             added.NumberLabel?.Text = responsePanels.Count.ToString(Texts.Culture);
         }
@@ -198,7 +195,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     public void CleanUp()
     {
         expectedResponses = 0;
-        firstLineInput.Reset();
+        firstLine.Restart();
         HidePanel();
         crossFade?.Kill();
         move?.Kill();
@@ -214,13 +211,20 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     protected override void OnUpdate()
     {
-        firstLineInput.Update(isReadable: Root is { BlocksPointer: true, Alpha: 1 });
-        responseClicks.Update(areVisible: responsePanels.Exists(button => button.Group.Alpha > 0));
+        if (!AcceptsInput)
+            WaitForReader();
         if (!Root.BlocksPointer)
             return;
         responseKeys.Update();
         if (MainKey.IsPressed)
             Hurry();
+    }
+
+    private void WaitForReader()
+    {
+        // A pause also counts if it began before the line appeared.
+        firstLine.Needed = Host.Current.Input.Pause >= VisibleTime.Deciding / 3 ? VisibleTime.Shortest : VisibleTime.Deciding;
+        firstLine.Update(Root is { BlocksPointer: true, Alpha: 1 });
     }
 
     /// <summary>The window has changed its size, maybe while the line was moving.</summary>

@@ -8,17 +8,21 @@ public sealed class ResponseKeys(List<DialogResponse> responses)
     private DialogResponse? selected;
     private readonly VisibleTime visible = new();
 
+    /// <summary>Earlier presses, also those of the pointer, were meant for the line.</summary>
+    public bool AreReadable => visible.IsEnough;
+
     /// <summary>To be called in every frame in which the panel accepts keys.</summary>
     public void Update()
     {
         var count = 0;
         while (count < responses.Count && responses[count].IsOffered)
             count++;
-        visible.Update(count > 0);
+        // A single response is skipped like a line.
+        visible.Needed = responses.Count(response => response.Object.ActiveSelf) == 1 ? VisibleTime.Shortest : VisibleTime.Reading;
+        visible.Update(responses.Exists(response => response.Group.Alpha > 0));
         if (count == 0)
             Select(null);
-        // A key that was pressed before the responses could be read was meant for the line.
-        if (!visible.IsEnough)
+        if (!AreReadable)
             return;
         if (Shortcut.IsPressed(Key.Down))
             Move(1, count);

@@ -3,9 +3,6 @@ namespace MorvaneWorld.Friends;
 /// <summary>A drawer that lists the entries of one status. If there are none, it closes and its button is disabled.</summary>
 public abstract class FriendsSubPanel(FriendStatus status) : FriendsDrawer
 {
-    /// <summary>In seconds. When the drawer closes by itself, Return may still be meant for its last entry.</summary>
-    private const float ReadingTime = 2;
-
     public required FriendsScroll List { get; init; }
 
     public required Button ShowButton { get; init; }
@@ -43,10 +40,8 @@ public abstract class FriendsSubPanel(FriendStatus status) : FriendsDrawer
     {
         List.Show(Friends, status);
         ShowButton.Interactable = List.Count > 0;
-        if (!IsOpen || List.Count > 0)
-            return;
-        Dismiss();
-        Covered!.Object.GetComponentInChildren<PressedByMainKey>()?.IgnoreOnce(ReadingTime);
+        if (IsOpen && List.Count == 0)
+            Dismiss();
     }
 }
 

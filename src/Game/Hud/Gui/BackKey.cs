@@ -72,7 +72,7 @@ public sealed class BackKey
     public void Press(WindowsManager windows, PanelSwitcher panels, BottomMenu? menu)
     {
         var now = Host.Current.Clock.ScreenTime;
-        isQuickPress = now - lastPress < PressTimes.QuickPause;
+        isQuickPress = now - lastPress < Input.QuickPause;
         lastPress = now;
         if (!CanProcessBack)
             PressInEncounter(windows);

@@ -1,33 +1,34 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Keeps a reward from being closed unread, for example: the button ignores input that is not <see cref="DeliberateInput"/>.
+/// For a button that often appears under a pointer that is still clicking: it ignores presses that were meant for something else. What is
+/// decided by it also accepts a pointer that has been moved there, and whatever follows in the same place.
 /// </summary>
-public sealed class PressedOnPurpose(PressTimes times) : ButtonInput
+public sealed class PressedOnPurpose : ButtonInput
 {
-    private readonly DeliberateInput input = new() { Times = times };
+    private readonly bool isDecision;
 
-    /// <summary>When a press counts, until this is changed again.</summary>
-    public PressTimes Times
+    /// <param name="needed">One of the times of <see cref="VisibleTime"/>.</param>
+    public PressedOnPurpose(float needed)
     {
-        set => input.Times = value;
+        Needed = needed;
+        isDecision = needed == VisibleTime.Deciding;
+    }
+
+    public float Needed
+    {
+        set => Visible.Needed = value;
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
-        Button.AcceptsInput = () => !Enabled || input.IsDeliberate;
+        Button.AcceptsInput = () => !Enabled || IsMeant();
     }
 
-    protected override void OnEnabled()
+    private bool IsMeant()
     {
-        base.OnEnabled();
-        input.Reset();
-    }
-
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        input.Update(Visible.IsRunning);
+        Visible.IsAimed |= isDecision && Visible.IsRunning && Host.Current.Ui.Pointer.IsAimed;
+        return Visible.IsEnough;
     }
 }
