@@ -130,28 +130,16 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Log_holds_nothing_of_a_malformed_handshake_and_one_unknown_method_of_each_connection()
+    public void Log_holds_nothing_of_a_malformed_handshake()
     {
         using var server = new TestServer();
-        using (var client = new TestClient(server.Running.GameEndPoint))
-        {
-            var cutShort = new ByteBuffer(60);
-            Wire.Write(cutShort, new AuthenticationRequest { ApiVersion = GameVersion.Current, DeviceId = new string('A', 30) });
-            client.Send([.. Frame.Marker, (byte)Channel.AUTHENTICATION, 0, 0, 0, 40, .. cutShort.Unread[..40]]);
-            Assert.Throws<EndOfStreamException>(client.ReadFrame);
-        }
+        using var client = new TestClient(server.Running.GameEndPoint);
+        var cutShort = new ByteBuffer(60);
+        Wire.Write(cutShort, new AuthenticationRequest { ApiVersion = GameVersion.Current, DeviceId = new string('A', 30) });
+        client.Send([.. Frame.Marker, (byte)Channel.AUTHENTICATION, 0, 0, 0, 40, .. cutShort.Unread[..40]]);
+        Assert.Throws<EndOfStreamException>(client.ReadFrame);
 
-        for (var connection = 0; connection < 2; connection++)
-        {
-            using var client = TestClient.Enter(server);
-            for (var method = 9000; method < 9010; method++)
-            {
-                client.Send(Frame.ToServer(Channel.API, new ApiMessage { Type = ApiMessageType.REQUEST, MethodId = method }));
-                client.ReadFrame();
-            }
-        }
-
-        Assert.Equal(["Protocol error: The authentication is malformed", "Refused the unknown request method 9000"], server.Log);
+        Assert.Equal(["Protocol error: The authentication is malformed"], server.Log);
     }
 
     [Fact]

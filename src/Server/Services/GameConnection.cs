@@ -25,7 +25,6 @@ internal sealed class GameConnection(Connection connection, GameService service,
 
     private Stream stream = Stream.Null;
     private Sender? player;
-    private bool hasLoggedUnknownMethod;
 
     public void Dispose()
     {
@@ -137,12 +136,8 @@ internal sealed class GameConnection(Connection connection, GameService service,
         {
             case Channel.API:
                 var envelope = Wire.Read(frame.Payload, new ApiMessage());
-                if (!hasLoggedUnknownMethod && RequestProcessor.FindMethod(envelope) is null)
-                {
-                    hasLoggedUnknownMethod = true;
-                    service.LogUnknownMethod(envelope.MethodId);
-                }
-
+                if (RequestProcessor.FindMethod(envelope) is null)
+                    service.Log($"Refused the unknown request method {envelope.MethodId}");
                 return await processor.Execute(from, envelope, frame.Payload, connection.Closing);
             case Channel.STATIC_GAME_DATA:
                 var request = Wire.Read(frame.Payload, new StaticGameDataRequest());

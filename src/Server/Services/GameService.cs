@@ -5,11 +5,7 @@ namespace MorvaneWorld.Server.Services;
 /// <summary>Serves the game protocol over TCP.</summary>
 internal sealed class GameService : IDisposable
 {
-    /// <summary>A newer game can know some methods more. A client that invents them cannot fill the log.</summary>
-    private const int MaxLoggedMethods = 50;
-
     private readonly GameServer server;
-    private readonly HashSet<int> unknownMethods = [];
     private readonly Listener listener;
 
     public GameService(GameServer server, ServerOptions options, Encryption? encryption)
@@ -41,18 +37,6 @@ internal sealed class GameService : IDisposable
 
     /// <summary>The address of the static data, for a client connected to the given address of the server.</summary>
     public string StaticDataUrl(IPAddress reached) => server.AddressOf(reached, WebSite.StaticData);
-
-    /// <summary>Logs each method once.</summary>
-    public void LogUnknownMethod(int method)
-    {
-        lock (unknownMethods)
-        {
-            if (unknownMethods.Count == MaxLoggedMethods || !unknownMethods.Add(method))
-                return;
-        }
-
-        Log($"Refused the unknown request method {method}");
-    }
 
     public void DropAll() => listener.DropAll();
 
