@@ -9,9 +9,6 @@ internal static class Limits
     /// <summary>Connections to the game, and as many to the HTTP services.</summary>
     public const int Connections = 1000;
 
-    /// <summary>Connections of one household, enough for many people behind one router.</summary>
-    public const int ConnectionsOfHousehold = 250;
-
     /// <summary>Size in bytes of what the system stores of a connection, in each direction.</summary>
     public const int SocketBuffer = 32 * 1024;
 
@@ -24,7 +21,7 @@ internal static class Limits
     /// <summary>Players that one household can create at once, enough for many people behind one router.</summary>
     public const int NewPlayersAtOnce = 100;
 
-    /// <summary>After that, a household can create one player in this time. Divisible by the numbers in <see cref="ClientNetwork"/>.</summary>
+    /// <summary>After that, a household can create one player in this time.</summary>
     public const int SecondsForNewPlayer = 300;
 
     /// <summary>Size in bytes of a message before its client has signed in. Two ids of 256 bytes fit.</summary>

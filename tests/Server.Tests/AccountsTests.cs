@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Server;
@@ -44,18 +43,20 @@ public class AccountsTests
     [InlineData("a b@example.org", false)]
     public void Mail_address_has_one_name_and_one_host(string text, bool isMail) => Assert.Equal(isMail, Accounts.IsMail(text));
 
-    [Fact]
-    public void Address_cannot_create_players_without_limit()
+    [Theory]
+    [InlineData("192.0.2.7", "192.0.2.7", "192.0.2.8")]
+    [InlineData("2001:db8:7:1::1", "2001:db8:7:ff00::2", "2001:db8:8:1::1")]
+    public void Household_cannot_create_players_without_limit(string first, string second, string ofNeighbour)
     {
         using var folder = new TestFolder();
         using var store = new PlayerStore(Path.Combine(folder.Path, "players.db"), _ => { }, _ => { });
         var time = new ManualTimeProvider();
         var accounts = new Accounts(store, new ServerClock(time));
-        var flood = IPAddress.Parse("192.0.2.7");
-        var neighbour = IPAddress.Parse("192.0.2.8");
+        var flood = IPAddress.Parse(second);
+        var neighbour = IPAddress.Parse(ofNeighbour);
 
         for (var i = 0; i < Limits.NewPlayersAtOnce; i++)
-            accounts.EnterDevice($"device {i}", flood);
+            accounts.EnterDevice($"device {i}", IPAddress.Parse(first));
         Assert.Throws<ProtocolException>(() => accounts.EnterDevice("one too many", flood));
         Assert.Throws<ProtocolException>(() => accounts.SignIn("someone@example.org", "one too many", flood));
 
@@ -67,29 +68,6 @@ public class AccountsTests
         time.Advance(TimeSpan.FromSeconds(Limits.SecondsForNewPlayer));
         Assert.NotNull(accounts.EnterDevice("one too many", flood));
         Assert.Throws<ProtocolException>(() => accounts.EnterDevice("the next", flood));
-    }
-
-    /// <summary>One customer can have many networks, which are otherwise those of their neighbours.</summary>
-    [Theory]
-    [InlineData("2001:db8:7:10{0:x2}::1", 2)]
-    [InlineData("2001:db8:7:{0:x2}00::1", 3)]
-    [InlineData("2001:db8:{0:x2}::1", 50)]
-    public void Networks_of_one_customer_share_a_limit_of_a_few_households(string addresses, int households)
-    {
-        using var folder = new TestFolder();
-        using var store = new PlayerStore(Path.Combine(folder.Path, "players.db"), _ => { }, _ => { });
-        var limit = new NewPlayerLimit(store, new ServerClock(new ManualTimeProvider()));
-        var created = 0;
-        for (var i = 0; i < 50 * Limits.NewPlayersAtOnce; i++)
-        {
-            var from = IPAddress.Parse(string.Format(CultureInfo.InvariantCulture, addresses, i % 50));
-            if (limit.FindRefusal(from) is not null)
-                continue;
-            limit.Count(from);
-            created++;
-        }
-
-        Assert.Equal(households * Limits.NewPlayersAtOnce, created);
     }
 
     [Fact]

@@ -213,7 +213,7 @@ public class ConnectionTests
         var strangers = new List<TestClient>();
         for (var i = 0; i < Limits.Connections + 100; i++)
         {
-            strangers.Add(new TestClient(server.Running.GameEndPoint, from: $"127.0.1.{1 + i / Limits.ConnectionsOfHousehold}"));
+            strangers.Add(new TestClient(server.Running.GameEndPoint, from: $"127.0.1.{1 + i % 5}"));
             if (i % 4 == 0)
                 strangers[^1].Authenticate($"stranger {i % 20}");
         }

@@ -14,12 +14,12 @@ internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock, int p
     /// For each network, the <see cref="ServerClock.Uptime"/> at which all of its players are paid off, at one per
     /// <see cref="Limits.SecondsForNewPlayer"/>.
     /// </summary>
-    private readonly OrderedDictionary<(IPAddress, int), long> busyUntil = [];
+    private readonly OrderedDictionary<IPAddress, long> busyUntil = [];
 
     /// <summary>Why a client at this address cannot create another player or sign in now. Null if it can.</summary>
     public string? FindRefusal(IPAddress from, bool isNewPlayer = true) =>
         isNewPlayer && store.CountPlayers() >= players ? $"There are {players} already"
-        : BusyWithOneMore(from).Any(busy => busy.Until > clock.Uptime + Limits.NewPlayersAtOnce * Limits.SecondsForNewPlayer)
+        : !IPAddress.IsLoopback(from) && BusyWithOneMore(from) > clock.Uptime + Limits.NewPlayersAtOnce * Limits.SecondsForNewPlayer
             ? "Too many came from one network"
             : null;
 
@@ -31,14 +31,8 @@ internal sealed class NewPlayerLimit(PlayerStore store, ServerClock clock, int p
     }
 
     /// <summary>Counts a player that has been saved. While the disk refuses, the client retries, and these attempts must not count.</summary>
-    public void Count(IPAddress from)
-    {
-        foreach (var (network, until) in BusyWithOneMore(from))
-            busyUntil.AddNewest(network, until, MaxNetworks);
-    }
+    public void Count(IPAddress from) => busyUntil.AddNewest(ClientNetwork.Of(from), BusyWithOneMore(from), MaxNetworks);
 
-    private List<((IPAddress, int) Network, long Until)> BusyWithOneMore(IPAddress from) => IPAddress.IsLoopback(from)
-        ? []
-        : [.. ClientNetwork.Around(from).Select(around => (around.Network,
-            Math.Max(clock.Uptime, busyUntil.GetValueOrDefault(around.Network)) + Limits.SecondsForNewPlayer / around.Households))];
+    private long BusyWithOneMore(IPAddress from) =>
+        Math.Max(clock.Uptime, busyUntil.GetValueOrDefault(ClientNetwork.Of(from))) + Limits.SecondsForNewPlayer;
 }

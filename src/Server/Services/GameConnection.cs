@@ -97,7 +97,6 @@ internal sealed class GameConnection(Connection connection, GameService service,
             await Send();
         frames.MaxPayload = Limits.Request;
         connection.Player = player?.Player ?? 0;
-        connection.PlayerSince = player?.Since ?? long.MaxValue;
         return player is not null;
     }
 

@@ -5,8 +5,8 @@ using System.Net.Sockets;
 namespace MorvaneWorld.Server.Services;
 
 /// <summary>
-/// Accepts TCP connections and runs a handler for each. The number of connections is limited, in total and for each network. At a limit, some
-/// are closed for new ones, so that nobody can lock out everybody else. Disposing closes them all and waits for their handlers.
+/// Accepts TCP connections and runs a handler for each. Their number is limited: some are closed for new ones, so that nobody can lock out
+/// everybody else. Disposing closes them all and waits for their handlers.
 /// </summary>
 internal sealed class Listener : IDisposable
 {
@@ -21,20 +21,14 @@ internal sealed class Listener : IDisposable
     private readonly Socket listening;
     private readonly Func<Connection, CancellationToken, Task> serve;
     private readonly Action<string> log;
-    private readonly int connectionsOfHousehold;
     private readonly CancellationTokenSource stopping = new();
     private readonly Dictionary<Connection, Task> connections = [];
-    private readonly Dictionary<(IPAddress, int), int> connectionsByNetwork = [];
     private readonly Task accepting;
-    private int closing;
 
     public Listener(ServerOptions options, int port, Func<Connection, CancellationToken, Task> serve)
     {
         this.serve = serve;
         log = options.Log;
-        // A player who is alone has the same address as strangers on their machine, who must not lock them out. So only the limit for all applies,
-        // which makes room. This one is never reached: it is more than there can be, with those that are closing.
-        connectionsOfHousehold = options.OnlyDevice is null ? Limits.ConnectionsOfHousehold : 2 * Limits.Connections;
         var at = new IPEndPoint(options.Interface, port);
         // Each connection has buffers of the same size. By default, the system lets them grow to megabytes.
         listening = new Socket(at.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
@@ -117,64 +111,37 @@ internal sealed class Listener : IDisposable
         var connection = new Connection(socket);
         lock (connections)
         {
-            if (closing >= MaxClosing)
+            if (connections.Count >= Limits.Connections + MaxClosing)
                 return false;
-            foreach (var network in connection.Networks)
-                if (ShareOf(network) >= connectionsOfHousehold)
-                    MakeRoom(one => one.Networks.Contains(network), $"connections from the network of {connection.From}");
-            if (connections.Count - closing >= Limits.Connections)
-                MakeRoom(_ => true, "connections");
-            Count(connection, 1);
+            if (connections.Keys.Count(one => !one.IsClosing) >= Limits.Connections)
+                MakeRoom();
             connections[connection] = Task.Run(async () =>
             {
                 await Serve(connection);
                 lock (connections)
-                {
                     connections.Remove(connection);
-                    if (connection.IsClosing)
-                        closing--;
-                    else
-                        Count(connection, -1);
-                }
             });
             return true;
         }
     }
 
     /// <summary>
-    /// Those who have played here for longest go on. First, connections are closed that have no player, or whose player has come back with a
-    /// later one: those of the networks with the most connections, and of these the oldest. Then those of the newest players.
+    /// The latest connection of each player goes on. Of the others, those of the networks with the most connections are closed first, and of these
+    /// the oldest.
     /// </summary>
-    private void MakeRoom(Predicate<Connection> isAmongThem, string them)
+    private void MakeRoom()
     {
-        var players = new HashSet<long>();
-        var closed = connections.Keys.Where(one => !one.IsClosing).OrderByDescending(one => one.Opened)
-            .Select(one => (Connection: one, Since: players.Add(one.Player) ? one.PlayerSince : long.MaxValue))
-            .Where(one => isAmongThem(one.Connection))
-            .OrderByDescending(one => one.Since)
-            .ThenByDescending(one => one.Connection.Networks.Sum(ShareOf))
-            .ThenBy(one => one.Connection.Opened)
-            .Take(ClosedAtOnce).ToList();
-        foreach (var (connection, _) in closed)
+        var open = connections.Keys.Where(one => !one.IsClosing).OrderBy(one => one.Opened).ToList();
+        var playing = open.Where(one => one.Player != 0).GroupBy(one => one.Player).Select(player => player.Last()).ToHashSet();
+        var sizes = open.CountBy(one => one.Network).ToDictionary();
+        var closed = open.OrderBy(playing.Contains).ThenByDescending(one => sizes[one.Network]).Take(ClosedAtOnce).ToList();
+        foreach (var connection in closed)
         {
-            closing++;
-            Count(connection, -1);
             connection.CancelRequests();
             Close(connection.Socket);
         }
 
-        log($"Too many {them}, so {closed.Count} were closed. Players were using {closed.Count(one => one.Since < long.MaxValue)} of them.");
-    }
-
-    /// <summary>How many open connections a network has for each household that may be in it.</summary>
-    private int ShareOf(((IPAddress, int) Network, int Households) around) =>
-        connectionsByNetwork.GetValueOrDefault(around.Network) / around.Households;
-
-    private void Count(Connection connection, int change)
-    {
-        foreach (var (network, _) in connection.Networks)
-            if ((connectionsByNetwork[network] = connectionsByNetwork.GetValueOrDefault(network) + change) == 0)
-                connectionsByNetwork.Remove(network);
+        log($"Too many connections, so {closed.Count} were closed. Players were using {closed.Count(playing.Contains)} of them.");
     }
 
     private async Task Serve(Connection connection)
@@ -228,8 +195,7 @@ internal sealed class Connection(Socket socket)
     /// </summary>
     public IPAddress Reached => AddressOf(socket.LocalEndPoint!);
 
-    /// <summary>The networks around the client, beginning with that of the household.</summary>
-    public ((IPAddress, int) Network, int Households)[] Networks { get; } = ClientNetwork.Around(AddressOf(socket.RemoteEndPoint!));
+    public IPAddress Network { get; } = ClientNetwork.Of(AddressOf(socket.RemoteEndPoint!));
 
     public long Opened { get; } = Stopwatch.GetTimestamp();
 
@@ -240,9 +206,6 @@ internal sealed class Connection(Socket socket)
 
     /// <summary>0 before the client has signed in.</summary>
     public long Player { get; set; }
-
-    /// <summary>When the player was created, in Unix seconds. Later than all others before the client has signed in.</summary>
-    public long PlayerSince { get; set; } = long.MaxValue;
 
     /// <summary>Those that wait for their turn, which can take long. The client repeats them with its next connection.</summary>
     public void CancelRequests() => closing.Cancel();
