@@ -15,14 +15,8 @@ internal sealed class Encryption : IDisposable
     /// <summary>The first byte of a TLS connection. Neither a frame nor an HTTP request begins with it.</summary>
     private const byte FirstOfHandshake = 0x16;
 
-    /// <summary>While so many handshakes wait, clients cannot choose a key exchange that takes a hundred milliseconds.</summary>
-    private const int Crowd = 2;
-
     private readonly SerialQueue handshakes = new(favoursNewest: true);
     private readonly SslServerAuthenticationOptions options;
-
-    /// <summary>With TLS 1.2, a certificate like this one allows only fast key exchanges, but each connection takes a round trip more.</summary>
-    private readonly SslServerAuthenticationOptions optionsForCrowd;
 
     private Encryption(byte[] privateKey)
     {
@@ -34,9 +28,7 @@ internal sealed class Encryption : IDisposable
             .CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.MaxValue);
         // Windows refuses a key that was never stored, and macOS one that cannot be exported.
         var certificate = X509CertificateLoader.LoadPkcs12(signed.Export(X509ContentType.Pkcs12), null, X509KeyStorageFlags.Exportable);
-        var context = SslStreamCertificateContext.Create(certificate, null, offline: true);
-        options = new() { ServerCertificateContext = context };
-        optionsForCrowd = new() { ServerCertificateContext = context, EnabledSslProtocols = SslProtocols.Tls12 };
+        options = new() { ServerCertificateContext = SslStreamCertificateContext.Create(certificate, null, offline: true) };
     }
 
     public byte[] PublicKey { get; }
@@ -73,10 +65,7 @@ internal sealed class Encryption : IDisposable
         {
             plain.TakesTurns = true;
             // Begins in the queue, so that every step has ended when the next one is taken from it.
-            await await handshakes.Run(
-                client,
-                () => encrypted.AuthenticateAsServerAsync(handshakes.Length < Crowd ? options : optionsForCrowd, end.Token),
-                end.Token);
+            await await handshakes.Run(client, () => encrypted.AuthenticateAsServerAsync(options, end.Token), end.Token);
             plain.TakesTurns = false;
             // Whatever follows must not run in the queue: a client can send its first requests with the end of the handshake.
             await Task.Yield();
