@@ -12,46 +12,19 @@ public class FairnessTests
 {
     private static readonly S2LatLng Home = S2LatLng.FromDegrees(50.06, 19.94);
 
-    private static readonly IPAddress Crowd = IPAddress.Parse("10.0.0.1");
-
     [Fact]
-    public async Task Those_who_have_used_the_least_time_come_first()
+    public async Task Whoever_had_a_turn_goes_behind_all_others()
     {
-        Sender busy = new(Crowd, 1), neighbour = new(Crowd, 2), other = new(IPAddress.Parse("10.0.0.2"), 3);
+        var crowd = IPAddress.Parse("10.0.0.1");
+        Sender greedy = new(crowd, 1), neighbour = new(crowd, 2), friend = new(IPAddress.Parse("10.0.0.2"), 3);
 
-        Assert.Equal([other, neighbour, busy, busy], await OrderOf([busy, busy, neighbour, other], busy));
-    }
-
-    /// <summary>A stranger at the same address can bring any number of new players, who have used no time yet.</summary>
-    [Fact]
-    public async Task Oldest_player_does_not_wait_for_all_new_ones()
-    {
-        Sender player = new(Crowd, 1, Since: 100);
-        var guests = Enumerable.Range(2, 100).Select(id => new Sender(Crowd, id, Since: 200)).ToList();
-
-        Assert.InRange((await OrderOf([.. guests, player], busy: player)).IndexOf(player), 0, 80);
-    }
-
-    /// <summary>Whoever floods the server from the same address has filled the queue before.</summary>
-    [Fact]
-    public async Task Newest_handshake_of_an_address_comes_first()
-    {
-        using var queue = new SerialQueue(favoursNewest: true);
-        var stranger = Sender.At(Crowd);
-
-        Assert.Equal([2, 1, 0], await OrderOf([stranger, stranger, stranger], stranger, queue));
+        Assert.Equal([greedy, friend, neighbour, greedy, greedy], await OrderOf(greedy, greedy, greedy, neighbour, friend));
     }
 
     /// <summary>The order in which the items of these senders are executed if all of them wait.</summary>
-    private static async Task<List<Sender>> OrderOf(List<Sender> senders, Sender busy)
+    private static async Task<List<Sender>> OrderOf(params Sender[] senders)
     {
-        using var queue = new SerialQueue(favoursOldest: true);
-        return (await OrderOf(senders, busy, queue)).ConvertAll(index => senders[index]);
-    }
-
-    private static async Task<List<int>> OrderOf(List<Sender> senders, Sender busy, SerialQueue queue)
-    {
-        await queue.Run(busy, () => SpinWait.SpinUntil(() => false, 50));
+        using var queue = new SerialQueue();
         using var isRunning = new ManualResetEventSlim();
         using var mayEnd = new ManualResetEventSlim();
         var first = Task.Run(() => queue.Run(Sender.Server, () =>
@@ -61,10 +34,10 @@ public class FairnessTests
         }));
         isRunning.Wait(TestWait.Limit);
 
-        var order = new List<int>();
-        var waiting = senders.Select((sender, index) => queue.Run(sender, () =>
+        var order = new List<Sender>();
+        var waiting = senders.Select(sender => queue.Run(sender, () =>
         {
-            order.Add(index);
+            order.Add(sender);
             return true;
         })).ToList();
         mayEnd.Set();

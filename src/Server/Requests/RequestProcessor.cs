@@ -12,7 +12,7 @@ namespace MorvaneWorld.Server.Requests;
 internal sealed class RequestProcessor : IDisposable
 {
     private readonly SerialQueue queue = new();
-    private readonly SerialQueue slowWork = new(favoursOldest: true);
+    private readonly SerialQueue slowWork = new();
     private readonly PlayerStore store;
     private readonly LoadedPlayers players;
     private readonly Accounts accounts;
@@ -79,7 +79,7 @@ internal sealed class RequestProcessor : IDisposable
             || (accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId, from)) is not { } player)
             return null;
         players.Connect(player);
-        return Sender.At(from) with { Player = player, Since = store.FindCreation(player)!.Value };
+        return Sender.At(from) with { Player = player };
     });
 
     public Task Disconnect(long player) => Run(Sender.Server, () => players.Disconnect(player));

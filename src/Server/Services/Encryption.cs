@@ -15,7 +15,7 @@ internal sealed class Encryption : IDisposable
     /// <summary>The first byte of a TLS connection. Neither a frame nor an HTTP request begins with it.</summary>
     private const byte FirstOfHandshake = 0x16;
 
-    private readonly SerialQueue handshakes = new(favoursNewest: true);
+    private readonly SerialQueue handshakes = new();
     private readonly SslServerAuthenticationOptions options;
 
     private Encryption(byte[] privateKey)
@@ -114,7 +114,7 @@ internal sealed class Encryption : IDisposable
                 try
                 {
                     var count = await base.ReadAsync(buffer, cancellationToken).ConfigureAwait(false);
-                    await queue.Run(client, () => received.SetResult(count), cancellationToken).ConfigureAwait(false);
+                    await queue.Run(client, () => received.TrySetResult(count), cancellationToken).ConfigureAwait(false);
                 }
                 catch (Exception e)
                 {
