@@ -48,10 +48,7 @@ internal sealed partial class PlayerStore
 
     public void Create(long player, long now) => Connection.Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
 
-    public bool Exists(long player) => FindCreation(player) is not null;
-
-    /// <summary>When the player was created, in Unix seconds. Null if there is none.</summary>
-    public long? FindCreation(long player) => (long?)Connection.Scalar("SELECT created FROM players WHERE id = $id", ("$id", player));
+    public bool Exists(long player) => Connection.Scalar("SELECT 1 FROM players WHERE id = $id", ("$id", player)) is not null;
 
     public long CountPlayers() => (long)Connection.Scalar("SELECT count(*) FROM players")!;
 
