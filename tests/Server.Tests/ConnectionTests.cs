@@ -185,7 +185,6 @@ public class ConnectionTests
         Assert.SkipWhen(addresses > 1 && OperatingSystem.IsMacOS(), "This machine has only one address.");
         using var server = new TestServer();
         TestClient.Enter(server, "guest").Dispose();
-        server.Clock.Advance(TimeSpan.FromHours(1));
         using var playing = TestClient.Enter(server, "ada");
         TestClient.Enter(server, "bob").Dispose();
         var guests = new List<TestClient>();
@@ -203,13 +202,13 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Who_has_played_before_gets_in_when_strangers_take_all_connections()
+    public void Friends_play_and_join_while_strangers_take_all_connections()
     {
         Assert.SkipWhen(OperatingSystem.IsMacOS(), "This machine has only one address.");
         using var server = new TestServer();
         using var playing = TestClient.Enter(server, "ada");
         TestClient.Enter(server, "bob").Dispose();
-        server.Clock.Advance(TimeSpan.FromHours(1));
+        using var joining = new TestClient(server.Running.GameEndPoint);
         var strangers = new List<TestClient>();
         for (var i = 0; i < Limits.Connections + 100; i++)
         {
@@ -221,6 +220,7 @@ public class ConnectionTests
         using var again = TestClient.Enter(server, "bob");
         Assert.True(again.Ask<PingResponse>(new PingRequest()).Result);
         Assert.True(playing.Ask<PingResponse>(new PingRequest()).Result);
+        Assert.Equal(AuthenticationResult.SUCCESS, joining.Authenticate("new friend"));
         strangers.ForEach(stranger => stranger.Dispose());
     }
 

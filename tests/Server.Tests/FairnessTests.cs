@@ -92,7 +92,7 @@ public class FairnessTests
         var guests = new List<TestClient>();
         try
         {
-            for (var i = 0; i < Limits.Connections + 100; i++)
+            for (var i = 0; i < Limits.Connections + 300; i++)
             {
                 guests.Add(TestClient.Enter(server, "guest"));
                 guests[^1].Send(guests[^1].Pack(new GetLocationsByCellRequest([far.Id]), 1000 + i));
