@@ -162,7 +162,7 @@ public sealed class AuthenticationModule(
             Log.Info("MorvaneId: " + morvaneId);
     }
 
-    /// <summary>Reminds guests from time to time that an account is safer.</summary>
+    /// <summary>Offers guests an account from time to time.</summary>
     private void OnGameStarted()
     {
         gameStarted = true;
