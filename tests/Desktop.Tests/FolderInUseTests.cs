@@ -26,9 +26,11 @@ public class FolderInUseTests
     {
         using var folder = new TestFolder();
         using var other = new TestFolder();
-        var killed = folder.File("killed.link");
+        var killed = folder.File("playing-killed.link");
         File.WriteAllText(killed, "qvrn://x?id=yesterday");
         File.SetLastWriteTimeUtc(killed, DateTime.UtcNow.AddDays(-1));
+        var foreign = folder.File("homepage.link");
+        File.WriteAllText(foreign, "Dear aunt");
         using var host = new Host();
         using var game = Open(folder, host.MainThread);
 
@@ -39,7 +41,7 @@ public class FolderInUseTests
         Assert.DoesNotContain(false, await starts);
         Assert.Equal(links.Order(), received.Order());
         Assert.False(FolderInUse.TryHandOver(new(other.Path), ""));
-        Assert.Empty(Directory.GetFiles(folder.Path, "*.link"));
+        Assert.Equal([foreign], Directory.GetFiles(folder.Path, "*.link"));
     }
 
     [Fact]

@@ -13,7 +13,10 @@ internal sealed class FolderInUseException(DataFolder folder, IOException cause)
 internal sealed class FolderInUse : IDisposable
 {
     private const string FileName = "playing";
-    private const string LinkExtension = ".link";
+
+    /// <summary>With a part of the name that no other program uses, because people also choose folders that have other files.</summary>
+    private const string LinkPrefix = "playing-", LinkExtension = ".link";
+
     private const int MaxLinkLength = 2048;
 
     private static readonly TimeSpan Interval = TimeSpan.FromSeconds(1);
@@ -46,7 +49,7 @@ internal sealed class FolderInUse : IDisposable
     /// <summary>Returns whether a running game has received the link.</summary>
     public static bool TryHandOver(DataFolder folder, string link)
     {
-        var file = folder.File($"{Guid.NewGuid():n}{LinkExtension}");
+        var file = folder.File($"{LinkPrefix}{Guid.NewGuid():n}{LinkExtension}");
         if (!IsUsed(folder) || !SafeFile.Try(() => SafeFile.Write(file, link), "the link for the running game"))
             return false;
         var end = DateTime.UtcNow + MaxWait;
@@ -86,7 +89,7 @@ internal sealed class FolderInUse : IDisposable
     private void TakeLinks(Action<string> received) => SafeFile.Try(
         () =>
         {
-            foreach (var file in new DirectoryInfo(Folder.Path).EnumerateFiles("*" + LinkExtension))
+            foreach (var file in new DirectoryInfo(Folder.Path).EnumerateFiles($"{LinkPrefix}*{LinkExtension}"))
             {
                 // Older ones were left by starts that were killed.
                 var isWanted = DateTime.UtcNow - file.LastWriteTimeUtc < MaxWait;
