@@ -126,7 +126,7 @@ internal sealed class StoreFiles : IDisposable
     {
         File.Delete(Backup + ".new");
         foreach (var copy in Directory.GetFiles(Folder, Name + ".day-?").Append(Backup).Where(File.Exists))
-            File.Move(copy, NameOf(File.GetLastWriteTimeUtc(copy)) is var day && File.Exists(day) ? NewAside("replaced") : day);
+            Move(copy, NameOf(File.GetLastWriteTimeUtc(copy)) is var day && File.Exists(day) ? NewAside("replaced") : day);
     }
 
     /// <summary>
@@ -138,7 +138,7 @@ internal sealed class StoreFiles : IDisposable
         using var file = File.OpenRead(Players);
         file.Position = 18;
         if (file.ReadByte() == 1 && File.Exists(Players + "-wal"))
-            File.Move(Players + "-wal", NewAside("old-log"));
+            Move(Players + "-wal", NewAside("old-log"));
     }
 
     public void Dispose()

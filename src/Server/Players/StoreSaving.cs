@@ -22,7 +22,8 @@ internal sealed class StoreSaving(StoreFiles files, StoreConnection players, Tim
     /// </param>
     public void Committed(bool isPlay)
     {
-        hasPlayed |= isPlay;
+        if (isPlay)
+            hasPlayed = true;
         if (saving.IsCompleted && (lastSave is not { } last || clock.GetElapsedTime(last) > interval))
             Begin();
     }
@@ -57,7 +58,8 @@ internal sealed class StoreSaving(StoreFiles files, StoreConnection players, Tim
         }
         catch (Exception e)
         {
-            hasPlayed |= isPlay;
+            if (isPlay)
+                hasPlayed = true;
             StoreFiles.TryDelete(files.Unfinished);
             if (!isFailing)
                 log($"{files.Players} cannot be saved now, but nothing is lost: {e.Message}");
@@ -79,7 +81,7 @@ internal sealed class StoreSaving(StoreFiles files, StoreConnection players, Tim
                     return;
                 // The next start tells about it, because this one may be about to end. So the saved file has to contain that.
                 players.SetAside = files.NewAside("replaced");
-                File.Move(files.Players, players.SetAside);
+                StoreFiles.Move(files.Players, players.SetAside);
                 log($"Somebody has put another file in the place of {files.Players}. It is now {players.SetAside}.");
             }
 

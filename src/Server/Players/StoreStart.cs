@@ -106,7 +106,7 @@ internal sealed class StoreStart(StoreFiles files, Action<StorageEvent> report, 
     {
         foreach (var end in (string[])["-wal", ""])
             if (File.Exists(file + end))
-                File.Move(file + end, aside + end);
+                StoreFiles.Move(file + end, aside + end);
     }
 
     /// <summary>Writes the log of a killed server into its file.</summary>
