@@ -30,7 +30,8 @@ public interface IDialogUI
     /// <summary>Whether the current click or key was meant for the dialogue.</summary>
     bool AcceptsInput { get; }
 
-    void ShowPanel();
+    /// <param name="byClick">Whether the player has just clicked what is talked about, and soon means the dialogue.</param>
+    void ShowPanel(bool byClick = false);
 
     void SetDialogInitialData(string npcName, IPlayerData playerData);
 

@@ -10,7 +10,7 @@ public sealed class InvestigationDialogDirector(
     Container container)
     : DialogCore(input, playerData, facts, new InvestigationPhraseHandler(signalBus, links, playerData, container))
 {
-    public void ShowGUIPanel() => DialogUI?.ShowPanel();
+    public void ShowGUIPanel() => DialogUI?.ShowPanel(byClick: true);
 
     public void HideGUIPanel() => DialogUI?.HidePanel();
 }

@@ -17,7 +17,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
 
     private readonly List<DialogResponse> responsePanels = [];
     private readonly ResponseKeys responseKeys;
-    private readonly VisibleTime firstLine = new() { Needed = VisibleTime.Deciding };
+    private readonly VisibleTime firstLine = new();
 
     [Inject] private Container container = null!;
     private IPlayerData playerData = null!;
@@ -25,6 +25,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private string npcName = "";
     private string speakerName = "";
     private bool isShown;
+    private bool followsClick;
     private bool isFadedOut;
 
     /// <summary>The number of responses that the line makes room for.</summary>
@@ -110,9 +111,10 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     }
 
     /// <summary>The panel becomes visible with the first line, so that it is never shown empty.</summary>
-    public void ShowPanel()
+    public void ShowPanel(bool byClick = false)
     {
         isShown = true;
+        followsClick = byClick;
         FadeRoot(UiFadeDuration);
     }
 
@@ -223,7 +225,8 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private void WaitForReader()
     {
         // A pause also counts if it began before the line appeared.
-        firstLine.Needed = Host.Current.Input.Pause >= VisibleTime.Deciding / 3 ? VisibleTime.Shortest : VisibleTime.Deciding;
+        firstLine.Needed = Host.Current.Input.Pause >= VisibleTime.Deciding / 3 ? VisibleTime.Shortest
+            : followsClick ? VisibleTime.Reading : VisibleTime.Deciding;
         firstLine.Update(Root is { BlocksPointer: true, Alpha: 1 });
     }
 

@@ -22,7 +22,7 @@ public sealed class ShopDialogUI : Component, IDialogUI
 
     public bool AcceptsInput => true;
 
-    public void ShowPanel() => Object.ActiveSelf = TextLabel.Text.Length > 0;
+    public void ShowPanel(bool byClick = false) => Object.ActiveSelf = TextLabel.Text.Length > 0;
 
     public void SetDialogInitialData(string npcName, IPlayerData playerData) => player = playerData;
 
