@@ -225,7 +225,7 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
     private void WaitForReader()
     {
         // A pause also counts if it began before the line appeared.
-        firstLine.Needed = Host.Current.Input.Pause >= VisibleTime.Deciding / 3 ? VisibleTime.Shortest
+        firstLine.Needed = Host.Current.Input.Pause >= VisibleTime.Reading ? VisibleTime.Shortest
             : followsClick ? VisibleTime.Reading : VisibleTime.Deciding;
         firstLine.Update(Root is { BlocksPointer: true, Alpha: 1 });
     }
