@@ -48,12 +48,13 @@ public sealed class HuntingTests : IDisposable
     [Fact]
     public void Click_leads_to_a_monster_or_starts_a_fight_after_which_it_disappears()
     {
+        var walker = game.Get<Walker>();
         var monster = game.NearestPoi<MonsterInstance>(beyond: 100);
         var way = monster.Position - game.AvatarPosition;
         game.Get<CameraModule>().LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians);
         game.Frames(5);
         game.Tap(monster.Controller!);
-        game.Until(() => monster.Controller is { IsInRange: true } && !game.Get<Walker>().Way.Any());
+        game.Until(() => monster.Controller is { IsInRange: true } && !walker.Way.Any());
         game.Frames(120);
         Assert.Equal((true, false), (monster.Controller!.IsInRange, Graphs.IsBusy));
         Assert.True(game.Host.Scenes.Find<MedallionController>()!.ShakePower > 0);
@@ -62,7 +63,11 @@ public sealed class HuntingTests : IDisposable
         game.Frames(40);
         Assert.False(Graphs.IsBusy);
 
+        walker.WalkTo(new TangentPlane(walker.Place).ToLatLng(0, 300));
+        game.Until(() => walker.Way.Any());
         game.Tap(monster.Controller!);
+        game.UntilWindow<CombatPreparationWindow>();
+        Assert.Empty(walker.Way);
         var fight = game.StartPreparedFight();
         Assert.Null(monster.Controller);
         fight.Enemy.GetModule<HealthModule>()!

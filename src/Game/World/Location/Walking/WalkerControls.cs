@@ -42,6 +42,8 @@ public sealed class WalkerControls(
             walker.CancelPath();
         });
         signalBus.Subscribe<ShowMap>(() => isMapHidden = false);
+        // The player stays with the monster, also if they were on the way to another one.
+        signalBus.Subscribe<ToggleCombatPreparationCameraSignal>(walker.CancelPath);
         signalBus.Subscribe<WindowOpeningSignal>(() => isWindowOpen = true);
         signalBus.Subscribe<AllWindowsClosedSignal>(() => isWindowOpen = false);
         signalBus.Subscribe<PlayerStateChangedSignal>(change => isPanelOpen = change.NewState == PlayerState.GUIPanel);
