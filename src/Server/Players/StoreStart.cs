@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -157,7 +158,8 @@ internal sealed class StoreStart(StoreFiles files, Action<StorageEvent> report, 
             // Not if somebody has only put an old file back.
             if (copy.SavedHashes is null && ReadHashes(files.Backup) is [])
                 files.RenameCopiesOfEarlierVersion();
-            copy.SavedHashes = [.. copy.SavedHashes ?? [], .. hash];
+            // Its own, and that of the file before it, which may still be the backup.
+            copy.SavedHashes = [.. (copy.SavedHashes ?? []).TakeLast(SHA256.HashSizeInBytes), .. hash];
         }
 
         StoreFiles.Flush(files.Unfinished);
