@@ -236,20 +236,33 @@ public class GatekeeperTests
             {
                 while (true)
                 {
-                    using var client = await listener.AcceptTcpClientAsync();
-                    using var reader = new StreamReader(client.GetStream());
-                    var request = await reader.ReadLineAsync() ?? "";
-                    Asked.Enqueue(request);
-                    while (!string.IsNullOrEmpty(await reader.ReadLineAsync()))
-                    {
-                    }
-
-                    await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(
-                        $"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {Answer.Length}\r\nConnection: close\r\n\r\n{Answer}"));
+                    // Not one after the other: a client that has cancelled a request can keep its connection for the next one.
+                    _ = Respond(await listener.AcceptTcpClientAsync());
                 }
             }
             catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
             {
+            }
+        }
+
+        private async Task Respond(TcpClient client)
+        {
+            try
+            {
+                using var reader = new StreamReader(client.GetStream());
+                if (await reader.ReadLineAsync() is not { } request)
+                    return;
+                Asked.Enqueue(request);
+                while (!string.IsNullOrEmpty(await reader.ReadLineAsync()))
+                {
+                }
+
+                await reader.BaseStream.WriteAsync(Encoding.UTF8.GetBytes(
+                    $"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {Answer.Length}\r\nConnection: close\r\n\r\n{Answer}"));
+            }
+            catch (IOException)
+            {
+                // The game has cancelled the request.
             }
         }
     }
