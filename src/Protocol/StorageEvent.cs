@@ -31,7 +31,7 @@ public sealed record StorageEvent(StorageEventKind Kind, string Path)
     /// <summary>For logs and terminals. The game shows a translated text.</summary>
     public override string ToString() => Kind switch
     {
-        StorageEventKind.Restored => $"{Path} was damaged. It was set aside and replaced by its last good copy.",
+        StorageEventKind.Restored => $"{Path} was missing, or it was damaged and has been set aside. It was replaced by its last good copy.",
         StorageEventKind.Lost or StorageEventKind.SettingsLost =>
             $"{Path} was missing, or it was damaged and has been set aside. There is no good copy.",
         StorageEventKind.SetAside => $"The players were found in two states, as after a restore. The one that is not used is now in {Path}.",
