@@ -59,8 +59,18 @@ internal sealed class RunningGame : IDisposable
             var players = folder.File(Path.Combine("players", "players.db"));
             if (DeviceId.HasPlayed(folder) && !HasAnyOf(players))
                 storageEvents.Report(new(StorageEventKind.Lost, players));
-            device = new DeviceId(folder);
-            server = StartServer(folder, device.Value, streets, storageEvents);
+            try
+            {
+                device = new DeviceId(folder);
+                server = StartServer(folder, device.Value, streets, storageEvents);
+            }
+            catch
+            {
+                // Another start may succeed while this one still shows why it could not.
+                inUse.Dispose();
+                throw;
+            }
+
             device.Save(storageEvents, server.KnownDevice);
             // They hold the account of whoever is signed in.
             var preferences = folder.File("preferences.json");

@@ -1,9 +1,12 @@
 using System.Runtime.InteropServices;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Window;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Files;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Desktop;
@@ -19,6 +22,21 @@ public class FolderInUseTests
         using var first = Open(folder);
 
         Assert.Contains(folder.Path, Assert.Throws<FolderInUseException>(() => Open(folder)).Message);
+    }
+
+    [Fact]
+    public void Failed_start_leaves_the_folder_to_the_next_one()
+    {
+        using var folder = new TestFolder();
+        File.WriteAllText(folder.File("players"), "not a folder");
+        using var host = new Host();
+        var options = CommandLine.Parse(["--data", folder.Path]);
+
+        Assert.Throws<IOException>(() => new RunningGame(host, options, WorldMap.Open(seed: 1), raise: () => { }, fail: _ => { }));
+        Open(folder).Dispose();
+        // The start has set them for all games of the program, but this folder is deleted now.
+        CreatureLibrary.Cache = null;
+        SoundClip.Cache = null;
     }
 
     [Fact]
