@@ -74,8 +74,8 @@ public static class ShopKeeperTalks
                 LooksAway, Sly));
 
     public static TalkScript HasWork { get; } =
-        Line("work", "There you are. Nobody needs you today, so I have made a list.",
-            "Da bist du ja. Heute braucht dich keiner, also habe ich eine Liste gemacht.", Holds("ledger"), Point);
+        Line("work", "There you are. Nobody needs you, so I have made a list.",
+            "Da bist du ja. Keiner braucht dich, also habe ich eine Liste gemacht.", Holds("ledger"), Point);
 
     public static TalkScript Work { get; } = Talk("shop_work_details", Cast.Orvik).At("street")
         .Say("A morvane without work starts to think. I have seen it. It ends in poetry.",
@@ -84,8 +84,7 @@ public static class ShopKeeperTalks
             "Also: [0{Aufträge}0], drei am Tag, hinter dem Klemmbrett auf deiner Karte. Bezahlt wird nach Köpfen.", Holds("ledger"), LooksDown)
         .Say("And the red [0{nests}0]. Three guardians each. Hedda counts what comes out. I count what goes in.",
             "Und die roten [0{Nester}0]. Drei Wächter in jedem. Hedda zählt, was herauskommt. Ich zähle, was hineingeht.", PutsAway, Sly)
-        .Say("Somebody will be in trouble again soon. It is that sort of road.",
-            "Bald steckt wieder jemand in Schwierigkeiten. Es ist so eine Straße.", Shrug);
+        .Say("It is that sort of road.", "Es ist eben so eine Straße.", Shrug);
 
     public static ShopKeeperLines Lines { get; } = new(
         Nothing.Graph,

@@ -114,8 +114,8 @@ public static class HillTalks
             "Großmutters [0{Schwert}0] liegt im Koffer. Leih es dir. Sie wollte sich immer richtig vom Hügel verabschieden.", Offer)
         .Say("They say that he is too much for one person. With that sword you are nearly two.",
             "Es heißt, er ist zu viel für einen allein. Mit dem Schwert bist du fast zu zweit.", Nod)
-        .Say("And take a [0{bomb}0]. When somebody else makes a noise, he always stops. He was well brought up.",
-            "Und nimm eine [0{Bombe}0] mit. Wenn jemand anders lärmt, hört er immer auf. Er ist gut erzogen.", LooksAway);
+        .Say("And bring a [0{bomb}0]. When somebody else makes a noise, he always stops. He was well brought up.",
+            "Und bring eine [0{Bombe}0] mit. Wenn jemand anders lärmt, hört er immer auf. Er ist gut erzogen.", LooksAway);
 
     public static TalkScript Lullaby { get; } = Talk("hill_lullaby", Cast.Flautist).At("meadow")
         .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",
