@@ -26,7 +26,7 @@ public static class SettingsTemplate
             Group(
                 "ACCOUNT",
                 Text("").Out(out var account),
-                PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).ByPointerOnly().Compact().Out(out var signIn),
+                Button(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Compact().Out(out var signIn),
                 Button(Translate("SIGN_OUT")).Compact().Out(out var signOut),
                 Card(
                     Row(Gap, Column(2, Small(Translate("CODE")), Title("").OneLine().ShrinkTo(34).Out(out var code)).Grow(),

@@ -31,7 +31,7 @@ public sealed class SettingsWindow : Window<SettingsData>
 
     public required Label QualityName { get; init; }
 
-    /// <summary>Shows the account, or for guests the advantages of one.</summary>
+    /// <summary>Shows the account, or tells guests when they need one.</summary>
     public required Label Account { get; init; }
 
     public required Button SignIn { get; init; }
