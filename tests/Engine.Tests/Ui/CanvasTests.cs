@@ -152,6 +152,21 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(SKColors.Red, Seen());
     }
 
+    /// <summary>For example what a window has borrowed, returned, and still listed when it was unloaded.</summary>
+    [Fact]
+    public void Element_moved_from_a_canvas_that_is_destroyed_later_stays_visible()
+    {
+        var red = Area(SKColors.Red);
+        var other = Canvas("Other", 5, red);
+        Assert.Equal(SKColors.Red, Seen());
+
+        other.Enabled = false;
+        red.Transform.SetParent(page.Canvas.Transform, keepWorldPose: false);
+        Assert.Equal(SKColors.Red, Seen());
+        other.Object.Destroy();
+        Assert.Equal(SKColors.Red, Seen());
+    }
+
     /// <summary>For example a reused row of a window that was closed in the meantime.</summary>
     [Fact]
     public void Element_that_was_inactive_while_its_parent_moved_is_painted_at_the_new_place()

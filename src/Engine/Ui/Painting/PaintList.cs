@@ -145,7 +145,12 @@ internal sealed class PaintList(UiCanvas canvas)
     public void Clear()
     {
         foreach (var graphic in graphics)
-            Reset(graphic);
+        {
+            // Others have moved to another canvas since this one was last painted.
+            if (graphic.State.List == this)
+                Reset(graphic);
+        }
+
         graphics.Clear();
     }
 
