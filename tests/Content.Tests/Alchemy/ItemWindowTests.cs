@@ -108,14 +108,19 @@ public sealed class ItemWindowTests : IDisposable
         Assert.Equal(0, windows.OpenCount);
     }
 
-    [Fact]
-    public void Main_key_closes_the_page_instead_of_using_the_item_up()
+    [Theory]
+    [InlineData("potion", false, ComesFromType.AlchemyItemSlot, true)]
+    [InlineData("potion", true, ComesFromType.AlchemyItemSlot, false)]
+    [InlineData("potion", false, ComesFromType.None, false)]
+    [InlineData("sword", false, ComesFromType.AlchemyItemSlot, false)]
+    public void Main_key_presses_the_action_or_closes_a_page_without_one(string kind, bool isActive, ComesFromType comesFrom, bool isUsed)
     {
-        Show(new InventoryItemData(Make("potion"), LocalItemEffect: false, ComesFromType.AlchemyItemSlot));
+        effects.IsActive = isActive;
+        Show(new InventoryItemData(Make(kind), LocalItemEffect: false, comesFrom));
         windows.Frames(40);
         Host.Current.Input.PressKey(Key.Space);
         windows.Frames(40);
-        Assert.Empty(effects.Used);
+        Assert.Equal(isUsed ? 1 : 0, effects.Used.Count);
         Assert.Equal(0, windows.OpenCount);
     }
 

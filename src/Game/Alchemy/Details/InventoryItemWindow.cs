@@ -45,7 +45,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     /// <summary>Says that the item's effect is still active, or names the active oil that ends when this item is used.</summary>
     public required Label EffectText { get; init; }
 
-    /// <summary>The main key presses it instead of an action that uses something up.</summary>
+    /// <summary>The main key presses it where the action cannot be pressed.</summary>
     public required Button CloseButton { get; init; }
 
     public required Button ActionButton { get; init; }
@@ -155,17 +155,14 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     private void ShowAction((Action Act, bool IsEnabled, string Term)? action)
     {
         ActionButton.Object.ActiveSelf = action is not null;
-        // Somebody who reads a recipe at a station has come to brew, while a potion's page may be open only to be read.
-        var isBrewing = Data?.BrewerInstance is not null;
-        var usesUp = action is not null && !isBrewing && Data?.Item is TimedItem;
-        ActionButton.Object.Require<PressedOnPurpose>().Enabled = usesUp || isBrewing;
-        ActionButton.Object.Require<PressedByMainKey>().Enabled = !usesUp;
-        CloseButton.Object.Require<PressedByMainKey>().Enabled = usesUp || action is null;
+        // Other actions only open a window.
+        ActionButton.Object.Require<PressedOnPurpose>().Enabled = Data is { BrewerInstance: not null } or { Item: TimedItem };
+        EnableAction(action is { IsEnabled: true });
         // A scroll shows its cooldown on the button, and a recipe can be brewed at any time.
         EffectText.ShowOrHide(Data is { Item: TimedItem item and not SummoningScroll, BrewerInstance: null }
-            ? DescribeEffect(item, isUsable: usesUp)
+            ? DescribeEffect(item, isUsable: action is not null)
             : "");
-        if (action is not var (act, isEnabled, term))
+        if (action is not var (act, _, term))
             return;
         ActionButton.OnClick(() =>
         {
@@ -173,13 +170,19 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
             if (!IsClosingNow)
                 act();
         });
-        ActionButton.Interactable = isEnabled;
         ActionText.Text = Texts.Translate(term);
         if (cooldown?.ExpireTimestamp > time.LinuxSeconds)
         {
             time.TimeUpdatedEvent += OnTimeUpdated;
             OnTimeUpdated(null, null);
         }
+    }
+
+    private void EnableAction(bool isEnabled)
+    {
+        ActionButton.Interactable = isEnabled;
+        ActionButton.Object.Require<PressedByMainKey>().Enabled = isEnabled;
+        CloseButton.Object.Require<PressedByMainKey>().Enabled = !isEnabled;
     }
 
     private string DescribeEffect(TimedItem item, bool isUsable)
@@ -202,7 +205,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         if (cooldown is null)
             return;
         var left = cooldown.ExpireTimestamp - time.LinuxSeconds;
-        ActionButton.Interactable = left < 0;
+        EnableAction(left < 0);
         ActionText.Text = left < 0 ? Texts.Translate("UI/PANELS/ALCHEMY/USE") : TimeUtilities.TimeSpanToTime2(TimeSpan.FromSeconds(left));
         if (left >= 0)
             return;
