@@ -112,6 +112,9 @@ internal sealed class LayerPlay
     {
         foreach (var condition in change.Conditions)
             animator.UseTrigger(condition.Parameter);
+        // A state that is left before its first frame still raises the events at its start.
+        if (Current.IsFresh)
+            MoveTo(Current, Current.Phase);
         // A state that is interrupted raises no more events. One that has played to its end may still raise its last events during the
         // fade.
         Current.IsSilent = change.After is null;

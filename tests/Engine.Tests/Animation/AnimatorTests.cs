@@ -107,6 +107,26 @@ public sealed class AnimatorTests : IDisposable
         Assert.Empty(calls);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.2f)]
+    public void State_that_is_left_before_its_first_frame_raises_the_events_at_its_start(float fade)
+    {
+        var plan = new AnimatorPlan().Bool("open");
+        var layer = plan.Layer("pages");
+        layer.State("closed", new Clip("closed", 0.1f).Call(0, () => calls.Add("close")).Call(0.05f, () => calls.Add("late")))
+            .To("opened", fade, "open");
+        layer.State("opened", new Clip("opened", 0.1f).Call(0, () => calls.Add("open")));
+        var animator = Build(plan);
+        animator.SetBool("open", true);
+        game.Frames(30);
+        Assert.Equal(["close", "open"], calls);
+
+        animator.Play("closed");
+        game.Frames(30);
+        Assert.Equal(["close", "open", "close", "open"], calls);
+    }
+
     [Fact]
     public void Handler_that_plays_another_state_skips_the_remaining_events()
     {
