@@ -75,13 +75,7 @@ public class ShopTests
         player.Gear.Swords.Add(sword.ItemId);
         var before = player.Wallet.Soft;
 
-        Assert.True(client.Ask<BuyShopInAppBundleResponse>(new BuyShopInAppBundleRequest(new()
-        {
-            BundleId = sword.ShopBundleId,
-            Receipt = Encoding.ASCII.GetBytes(await Sell(server, "mine", ProductOf(sword.ShopBundleId))),
-            Timestamp = 1,
-            ShopName = "Fake",
-        })).Result);
+        Assert.True(Claim(client, sword.ShopBundleId, await Sell(server, "mine", ProductOf(sword.ShopBundleId)), 1));
 
         Assert.Equal(before + gold + data.ShopSwords.Single(row => row.ItemId == sword.ItemId).Price / 2, player.Wallet.Soft);
 
@@ -194,9 +188,11 @@ public class ShopTests
     [Fact]
     public async Task Receipt_is_valid_once_for_its_player_and_product()
     {
-        using var server = new TestServer();
+        var offer = TestServer.Data.Catalogue.ShopBundles.First(bundle => bundle.InAppPriceId is not null);
+        using var content = new EditedContent().Edit("catalogue/shop.json", json =>
+            json["shop_bundles"]!.AsArray().Single(row => (int)row!["id"]! == offer.Id)!["one_time"] = 0);
+        using var server = content.StartServer();
         using var client = TestClient.Enter(server, "mine");
-        var offer = TestServer.Data.Catalogue.ShopBundles.First(bundle => bundle is { InAppPriceId: not null, OneTime: 0 });
         var product = ProductOf(offer.Id);
         var mine = await Sell(server, "mine", product);
         Assert.False(client.Ask<CheckInAppStatusResponse>(new CheckInAppStatusRequest()).Result);
@@ -221,14 +217,32 @@ public class ShopTests
 
         int Owned(Container.ShopBundleItemStack piece) => ItemGrants.Count(player, (ItemTypeIds)piece.ItemTypeId, piece.ItemId);
 
-        bool Claim(string receipt, long moment) => client.Ask<BuyShopInAppBundleResponse>(new BuyShopInAppBundleRequest(new()
+        bool Claim(string receipt, long moment) => ShopTests.Claim(client, offer.Id, receipt, moment);
+    }
+
+    [Fact]
+    public async Task Every_offer_for_pretend_money_is_sold_once()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server, "mine");
+        var offers = TestServer.Data.Catalogue.ShopBundles.Where(bundle => bundle.InAppPriceId is not null).Select(bundle => bundle.Id).ToList();
+
+        Assert.NotEmpty(offers);
+        foreach (var offer in offers)
         {
-            BundleId = offer.Id,
+            Assert.True(Claim(client, offer, await Sell(server, "mine", ProductOf(offer)), 1));
+            Assert.False(Claim(client, offer, await Sell(server, "mine", ProductOf(offer)), 2));
+        }
+    }
+
+    private static bool Claim(TestClient client, int offer, string receipt, long moment) =>
+        client.Ask<BuyShopInAppBundleResponse>(new BuyShopInAppBundleRequest(new()
+        {
+            BundleId = offer,
             Receipt = Encoding.ASCII.GetBytes(receipt),
             Timestamp = moment,
             ShopName = "Fake",
         })).Result;
-    }
 
     private static string ProductOf(int offer)
     {

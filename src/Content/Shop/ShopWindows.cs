@@ -100,10 +100,16 @@ public static class ShopWindows
             Divider(),
             Showcase(400, Palette.Gold, out var icon).Out(out var showcase),
             Name("").Out(out var name),
+            Column(
+                Gap,
+                Text("").Centered().Out(out var note),
+                Space(8),
+                PrimaryButton(Texts.Translate("COMMON/OK")).OnPurpose(VisibleTime.Reading).Compact().Out(out var close)).Out(out var soldOut),
             Space(8),
             PrimaryButton(" ").OnPurpose().ByPointerOnly().Compact().Out(out var buy),
             Legal().Out(out var legal));
         scaler.ContentLayout.FirstHalf = showcase.Rect;
+        close.OnClick(back.Press);
 
         return canvas.With(new CurrencyOfferWindow
         {
@@ -113,6 +119,8 @@ public static class ShopWindows
             Icon = icon,
             HeadlineLabel = headline,
             NameLabel = name,
+            SoldOut = soldOut.Object,
+            SoldOutLabel = note,
             PurchaseButton = buy,
             PurchaseButtonLabel = buy.TextLabel(),
             LegalInfo = legal.Object,

@@ -52,9 +52,11 @@ public sealed class KillTests : IDisposable
         Assert.Equal((shownAfterRestart, before + diamonds), (game.FinishPurchases(), game.Diamonds));
         game.AssertInputIsFree();
 
-        // Neither the backup nor the store must block the next purchase.
+        // Only a purchase that has failed can be repeated, and neither the backup nor the store must block the next one.
         game.Buy(ShopGame.FiftyDiamonds);
-        Assert.Equal(("dialog success", before + diamonds + 50), (game.FinishPurchases(), game.Diamonds));
+        Assert.Equal((diamonds > 0 ? "failure" : "dialog success", before + 50), (game.FinishPurchases(), game.Diamonds));
+        game.Buy(ShopGame.StarterPack);
+        Assert.Equal("dialog success", game.FinishPurchases());
     }
 
     [Theory]

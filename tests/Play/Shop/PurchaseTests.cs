@@ -178,6 +178,28 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Missing_diamonds_are_only_reported_once_none_are_for_sale()
+    {
+        const int dearPack = 12;
+        game.Buy(FiftyDiamonds);
+        Assert.Equal("dialog success", game.FinishPurchases());
+        game.Get<Player.IPlayerInventory>().RemoveItem(Protocol.ItemTypeIds.Currencies, 3, game.Diamonds);
+
+        game.Signals.Fire(new ShowWindow(new ShopPurchaseWindowData(game.Offer(dearPack))));
+        game.Click(game.AwaitWindow<ShopPurchaseWindow>().PurchaseButton);
+        var answer = game.AwaitWindow<CurrencyOfferWindow>();
+        Assert.False(answer.PurchaseButton.Object.ActiveInHierarchy);
+        Assert.NotEmpty(answer.SoldOutLabel.Text);
+        game.Press(Key.Return);
+        game.AwaitWindow<ShopPurchaseWindow>();
+        game.Press(Key.Escape);
+
+        game.Until(() => game.Host.Scenes.Find<WindowsManager>()!.GetWindowsQueueCount() == 0);
+        game.AssertInputIsFree();
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
     public void Recommended_preparation_is_bought_for_the_displayed_price()
     {
         var gold = game.Gold;

@@ -134,6 +134,19 @@ public sealed class PendingPurchasePage() : ShopWindowPage("purchase-pending", "
 public sealed class CurrencyOfferPage() : ShopWindowPage("currency-offer", "The player lacks gold", (_, offers) =>
     new CurrencyOfferWindowData((InGameCurrencyPrice)offers.Get(26).Price!));
 
+public sealed class MissingDiamondsPage()
+    : ShopWindowPage("currency-sold-out", "The player lacks diamonds, and none are for sale", (_, offers) =>
+        new CurrencyOfferWindowData((InGameCurrencyPrice)offers.Get(8).Price!))
+{
+    protected override IWindowContent Describe(Catalogues all)
+    {
+        var content = base.Describe(all);
+        foreach (var offer in Services.Resolve<Storage<ShopItem>>().Records.Where(item => item.Price is IRealMoneyPricing))
+            Services.Signals.Fire(new TransactionCompletedSignal(offer.Id, TransactionStatus.SuccessAcceptedByUser));
+        return content;
+    }
+}
+
 public sealed class StarterPackPage()
     : ShopWindowPage("starter-pack", "A bundle is recommended", (_, offers) => new RecommendBundleData(offers.Get(1)));
 

@@ -11,7 +11,7 @@ public sealed record CurrencyOfferWindowData(InGameCurrencyPrice PriceToPay, Act
     public int Priority => WindowsPriorities.CurrencyOffer;
 }
 
-/// <summary>Sells the currency that the player lacks in one tap.</summary>
+/// <summary>Sells the currency that the player lacks in one tap. If no offer is left, it only says what is missing.</summary>
 public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowData>
 {
     [Inject] private IShopItemsSource shop = null!;
@@ -25,6 +25,11 @@ public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowDa
     public required Label HeadlineLabel { get; init; }
 
     public required Label NameLabel { get; init; }
+
+    /// <summary>Replaces name and price if there is no offer.</summary>
+    public required SceneObject SoldOut { get; init; }
+
+    public required Label SoldOutLabel { get; init; }
 
     public required Button PurchaseButton { get; init; }
 
@@ -46,14 +51,21 @@ public sealed class CurrencyOfferWindow : ScrollableWindow<CurrencyOfferWindowDa
         var missing = data.PriceToPay.Value - wallet.GetCurrencyAmount(currency);
         RecommendedCurrencyItem = CurrencyOffers.Recommend(shop.ShopItems, currency, missing, PriceOf);
         HeadlineLabel.Text = currency.GetCurrencyOfferHeadline();
-        NameLabel.Text = RecommendedCurrencyItem is null ? "" : dataSource.GetPurchasableName(RecommendedCurrencyItem);
-        PurchaseButtonLabel.Text = RecommendedCurrencyItem?.GetPriceDescription(store, PurchaseButtonLabel.Style.Font) ?? "";
-        PurchaseButton.Object.ActiveSelf = RecommendedCurrencyItem is not null;
+        NameLabel.Object.ActiveSelf = PurchaseButton.Object.ActiveSelf = RecommendedCurrencyItem is not null;
+        SoldOut.ActiveSelf = RecommendedCurrencyItem is null;
         LegalInfo.ActiveSelf = RecommendedCurrencyItem?.Price is IRealMoneyPricing;
-        if (RecommendedCurrencyItem is null)
-            Log.Error($"Couldn't find any offer for currency item type: {currency.ItemTypeID}");
-        else
-            Icon.Load(RecommendedCurrencyItem);
+        if (RecommendedCurrencyItem is { } offer)
+        {
+            NameLabel.Text = dataSource.GetPurchasableName(offer);
+            PurchaseButtonLabel.Text = offer.GetPriceDescription(store, PurchaseButtonLabel.Style.Font);
+            Icon.Load(offer);
+        }
+        else if (dataSource.GetItemInfo(currency.ItemTypeID, currency.ItemID) is { } money)
+        {
+            SoldOutLabel.Text = money.Description;
+            Icon.Load(money);
+        }
+
         ToggleButtons(true);
         base.LoadData(data);
     }
