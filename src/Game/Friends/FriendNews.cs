@@ -31,6 +31,16 @@ public sealed class FriendNews(
         Poll();
     }
 
+    /// <summary>Requests the news now.</summary>
+    public void Poll()
+    {
+        ticks = 0;
+        polledAt = time.Now;
+        // While there is no connection, one is enough.
+        if (request is not { IsWaiting: true })
+            request = client.Send<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest(), signalBus, OnNews);
+    }
+
     public void Dispose() => time.TimeUpdatedEvent -= OnTimeUpdated;
 
     private void OnTimeUpdated(object? sender, TimeUpdatedEventArgs now)
@@ -38,15 +48,6 @@ public sealed class FriendNews(
         var isDue = ++ticks > settings.FriendsNotificationRequestFrequency || now.Time - polledAt > settings.MaxPollInterval;
         if (isDue && currentPanel != GUIPanelIdentifier.Character)
             Poll();
-    }
-
-    private void Poll()
-    {
-        ticks = 0;
-        polledAt = time.Now;
-        // While there is no connection, one is enough.
-        if (request is not { IsWaiting: true })
-            request = client.Send<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest(), signalBus, OnNews);
     }
 
     private void OnNews(GetFriendsNotificationsResponse news)

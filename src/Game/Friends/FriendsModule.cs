@@ -190,6 +190,8 @@ public sealed class FriendsModule(
             return;
         }
 
+        // Even if the player quits now, their next pack is news at the next start.
+        news.Poll();
         Dictionary<string, long>? parameters = null;
         if (inventory.TryAddItem((ItemTypeIds)response.TypeId, response.ItemId, response.Amount, out var item)
             && packs.TryGetValue(friend.FriendData.ReceivedPackType, out var pack))

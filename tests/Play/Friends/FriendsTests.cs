@@ -104,6 +104,23 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(game.Problems);
     }
 
+    [Fact]
+    public void Next_pack_is_announced_although_the_player_has_quit_right_after_opening_the_last_one()
+    {
+        var isAnnounced = false;
+        game.Signals.Subscribe<MethodMessage<GetFriendsNotificationsResponse>>(news => isAnnounced |= news.Data.ReceivedPacks.Count > 0);
+        OpenPanel();
+        game.AcceptFirstInvitation();
+        game.Until(() => isAnnounced);
+        game.OpenPackOfFirstFriend();
+
+        game.SkipTime(TimeSpan.FromDays(1));
+        game.StartAgain();
+        game.Play();
+
+        game.Until(() => game.Banners.Any(banner => banner.Data.Type == NotificationType.FriendPack));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
