@@ -39,6 +39,7 @@ internal static class CommandLine
         {
             PlayersFolder = DefaultFolder,
             SkipsPrologue = false,
+            SimulatesInvitations = false,
             Log = Print,
         };
         options = At(ServerOptions.DefaultGamePort);

@@ -51,6 +51,12 @@ public sealed record ServerOptions
     /// <summary>Whether new players start after the prologue. Intended for tests; both programs set it to false by default.</summary>
     public bool SkipsPrologue { get; init; } = true;
 
+    /// <summary>
+    /// Whether simulated players invite new ones. They are company for somebody who plays alone; where players share a world, they would look like
+    /// strangers who have joined it.
+    /// </summary>
+    public bool SimulatesInvitations { get; init; } = true;
+
     /// <summary>Maximum speed of asset pack downloads in bytes per second; 0 for unlimited.</summary>
     public int PackSpeed { get; init; }
 

@@ -158,6 +158,21 @@ public class FriendsTests
     }
 
     [Fact]
+    public void Players_who_share_a_world_are_not_invited_by_simulated_ones_but_keep_those_they_have()
+    {
+        var shared = MorvaneWorld.Server.CommandLine.Read([]).SimulatesInvitations;
+        using var server = new TestServer(options => options with { SimulatesInvitations = shared });
+        using var client = TestClient.Enter(server);
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Empty(News(client).ReceivedInvites);
+
+        const long maud = 210_700_000_031;
+        Assert.True(client.Ask<AddFriendResponse>(new AddFriendRequest(maud)).Result);
+        server.Clock.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal([maud], News(client).ReceivedPacks);
+    }
+
+    [Fact]
     public void New_player_receives_invitations_an_hour_after_the_last_start_in_the_prologue()
     {
         using var server = new TestServer(options => options with { SkipsPrologue = false });

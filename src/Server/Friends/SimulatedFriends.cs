@@ -24,7 +24,7 @@ internal static class SimulatedFriends
     {
         var book = context.Player.Friends;
         var packs = context.Data.Static.PackTypes;
-        if (book.AwaitsInvitations && context.Player.Journal.IsTutorialFinished
+        if (book.AwaitsInvitations && context.SimulatesInvitations && context.Player.Journal.IsTutorialFinished
             && context.Now - context.Player.Surroundings.PrologueStart >= InvitationDelaySeconds)
             SendInvitations(book, context.Now);
         foreach (var (player, friendship) in book.Friends.Where(friend => Exists(friend.Key)))

@@ -16,6 +16,7 @@ internal sealed class RequestContext(RequestProcessor processor, Player player, 
     public World World => processor.World;
     public SimulatedStore Store => processor.Store;
     public Random Random => processor.Random;
+    public bool SimulatesInvitations => processor.SimulatesInvitations;
 
     /// <summary>Weather forced by an admin command.</summary>
     public GetWeatherResponse.WeatherCode? ForcedWeather => processor.ForcedWeather;

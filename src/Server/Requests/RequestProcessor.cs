@@ -26,6 +26,7 @@ internal sealed class RequestProcessor : IDisposable
         World = world;
         Clock = clock;
         Random = options.Random;
+        SimulatesInvitations = options.SimulatesInvitations;
         this.methods = methods;
         faults = new FaultLog(options.Log);
         store = new PlayerStore(Path.Combine(options.PlayersFolder, "players.db"), Report, options.Log, options.Clock);
@@ -64,6 +65,9 @@ internal sealed class RequestProcessor : IDisposable
     public ServerClock Clock { get; }
 
     public Random Random { get; }
+
+    /// <inheritdoc cref="ServerOptions.SimulatesInvitations"/>
+    public bool SimulatesInvitations { get; }
 
     /// <inheritdoc cref="GameServer.KnownDevice"/>
     public string? KnownDevice { get; }
