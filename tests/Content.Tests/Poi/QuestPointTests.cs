@@ -29,13 +29,18 @@ public sealed class QuestPointTests : IDisposable
     {
         var close = Point(PoiDisplayMode.CloseFollow);
         var far = Point(PoiDisplayMode.FarFollow);
-        var farPlace = far.Position;
+        var coin = Point(PoiDisplayMode.Collecting);
+        Until(() => coin.Controller is { HasCurrentView: true });
+        // Both stay while somebody runs towards them.
+        foreach (var point in (QuestPoiInstance[])[far, coin])
+        {
+            var place = point.Position;
+            JumpTo(place + Vector3.UnitX * 100);
+            Assert.Equal(place, point.Position);
+        }
 
-        JumpTo(farPlace + Vector3.UnitX * 100);
-        Assert.Equal(farPlace, far.Position);
-
-        JumpTo(farPlace + Vector3.UnitX * 200);
-        Assert.All([close, far], point => Assert.InRange(Vector3.Distance(point.Controller!.Transform.Position, Player), 7, 67.5f));
+        JumpTo(far.Position + Vector3.UnitX * 300);
+        Assert.All([close, far, coin], point => Assert.InRange(Vector3.Distance(point.Controller!.Transform.Position, Player), 7, 67.5f));
         Assert.False(scope.Resolve<Walker>().IsBlocked(scope.Resolve<LocationModule>().WorldSpaceToCoords(far.Position)));
     }
 

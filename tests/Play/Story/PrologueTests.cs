@@ -114,6 +114,11 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Pass(1);
         var camera = Game.Get<ICameraSource>().CurrentCamera;
         var places = new HashSet<Vector3>();
+        // He waits for somebody who runs towards him.
+        var start = Game.Nearest<CloseFollowQuestPoi>().Transform.Position;
+        Game.JumpTo(start + Vector3.UnitX * 100);
+        Game.Frames(120);
+        Assert.Equal(start, Game.Nearest<CloseFollowQuestPoi>().Transform.Position);
         for (var walk = 0; walk < 9; walk++)
         {
             Game.JumpTo(Game.AvatarPosition + Vector3.UnitX * 250);

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Poi;
 
 /// <summary>Appears near the player after they have walked some distance, and again after it was collected.</summary>
-public sealed class CollectingQuestPoi : CloseFollowQuestPoi
+public sealed class CollectingQuestPoi : FarFollowQuestPoi
 {
     /// <summary>Metres.</summary>
     private const int TRAVEL_RATE = 50;
