@@ -64,10 +64,10 @@ public sealed class WalkingTests : IDisposable
         scope.Signals.Fire(new WindowOpeningSignal(new WeatherDetailsWindowData()));
         Hold(3, Key.W);
         scope.Signals.Fire(new AllWindowsClosedSignal());
-        scope.Signals.Fire(new PlayerStateChangedSignal(PlayerState.Map, PlayerState.GUIPanel));
+        scope.Signals.Fire(new MapToggled(IsOn: false));
         Hold(3, Key.W, Key.Space);
         AssertPlace(module, 0, 0);
-        scope.Signals.Fire(new PlayerStateChangedSignal(PlayerState.GUIPanel, PlayerState.Map));
+        scope.Signals.Fire(new MapToggled(IsOn: true));
         Hold(10, Key.W);
         AssertPlace(module, 0, 30);
     }

@@ -1,6 +1,5 @@
 using MorvaneWorld.Geo;
 using MorvaneWorld.Hud;
-using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;
 
@@ -35,18 +34,11 @@ public sealed class WalkerControls(
     public void Initialize()
     {
         signalBus.Subscribe<OnGameStarted>(() => hasGameStarted = true);
-        signalBus.Subscribe<HideMap>(() =>
-        {
-            // The player returns to where they left the map, without continuing to run.
-            isMapHidden = true;
-            walker.CancelPath();
-        });
+        signalBus.Subscribe<HideMap>(() => isMapHidden = true);
         signalBus.Subscribe<ShowMap>(() => isMapHidden = false);
-        // The player stays with the monster, also if they were on the way to another one.
-        signalBus.Subscribe<ToggleCombatPreparationCameraSignal>(walker.CancelPath);
         signalBus.Subscribe<WindowOpeningSignal>(() => isWindowOpen = true);
         signalBus.Subscribe<AllWindowsClosedSignal>(() => isWindowOpen = false);
-        signalBus.Subscribe<PlayerStateChangedSignal>(change => isPanelOpen = change.NewState == PlayerState.GUIPanel);
+        signalBus.Subscribe<MapToggled>(map => isPanelOpen = !map.IsOn);
         signalBus.Subscribe<MenuToggledSignal>(menu => isMenuOpen = menu.Opening);
 
         // Not played again when the game is restarted within the same run.
@@ -63,6 +55,10 @@ public sealed class WalkerControls(
             return;
         }
 
+        // Whatever opens ends a run. Otherwise what the player had clicked could open between two windows.
+        if (isMapHidden || isWindowOpen || isPanelOpen || isMenuOpen)
+            walker.CancelPath();
+
         // The player cannot move during the loading screen and encounters.
         if (!hasGameStarted || isMapHidden)
         {
@@ -72,7 +68,7 @@ public sealed class WalkerControls(
 
         var input = Host.Current.Input;
         var clock = Host.Current.Clock;
-        // Keys that are meant for a window or panel must not move the player. A path that was chosen by a click continues.
+        // Keys that are meant for a window or panel must not move the player.
         var takesKeys = !input.TextHasFocus && !isWindowOpen && !isPanelOpen;
         if (takesKeys && !isMenuOpen)
             input.UseKeysToSteer();
