@@ -98,9 +98,10 @@ public sealed class WalkingTests : IDisposable
         Log.Written += Count;
 
         walker.PlaceAt(Middle);
-        walker.WalkTo(goal);
         var hasArrived = SpinWait.SpinUntil(() =>
         {
+            // Clicking again and again does not restart the search.
+            walker.WalkTo(goal);
             walker.Step(default, 10);
             return walker.Place.DistanceTo(goal) < 0.1 && Volatile.Read(ref complaints) == 2;
         }, TestWait.Limit);

@@ -46,28 +46,24 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
-    public void Click_leads_to_a_monster_or_starts_a_fight_after_which_it_disappears()
+    public void Click_leads_to_a_monster_and_starts_a_fight_after_which_it_disappears()
     {
-        var walker = game.Get<Walker>();
         var monster = game.NearestPoi<MonsterInstance>(beyond: 100);
-        var way = monster.Position - game.AvatarPosition;
-        game.Get<CameraModule>().LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians);
-        game.Frames(5);
-        game.Tap(monster.Controller!);
-        game.Until(() => monster.Controller is { IsInRange: true } && !walker.Way.Any());
+        RunTo(monster);
+        // Its view is replaced, as when it makes room for a quest point.
+        monster.Despawn();
+        game.UntilWindow<CombatPreparationWindow>();
+        Assert.Empty(game.Get<Walker>().Way);
+        game.Press(Key.Escape);
+        game.Until(() => !Graphs.IsBusy && monster.Controller is { IsInRange: true });
         game.Frames(120);
-        Assert.Equal((true, false), (monster.Controller!.IsInRange, Graphs.IsBusy));
         Assert.True(game.Host.Scenes.Find<MedallionController>()!.ShakePower > 0);
         var point = game.ScreenPointOf(monster.Controller!.Collider!);
         game.Swipe(point, point + new Vector2(40, 0));
         game.Frames(40);
         Assert.False(Graphs.IsBusy);
 
-        walker.WalkTo(new TangentPlane(walker.Place).ToLatLng(0, 300));
-        game.Until(() => walker.Way.Any());
         game.Tap(monster.Controller!);
-        game.UntilWindow<CombatPreparationWindow>();
-        Assert.Empty(walker.Way);
         var fight = game.StartPreparedFight();
         Assert.Null(monster.Controller);
         fight.Enemy.GetModule<HealthModule>()!
@@ -82,6 +78,48 @@ public sealed class HuntingTests : IDisposable
             JumpAndLoad(place);
         Assert.DoesNotContain(game.Pois<MonsterInstance>(), known => known.Id == monster.Id);
         Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void Click_leads_to_a_herb_a_nest_and_a_person_and_does_there_what_it_does_in_range()
+    {
+        var herb = game.NearestPoi<HerbInstance>(beyond: 100);
+        RunTo(herb);
+        game.Until(() => herb.SpawnTime > game.ServerTime.ToUnixTimeSeconds());
+
+        RunTo(game.NearestPoi<NestInstance>(beyond: 100));
+        game.UntilWindow<NestWindow>();
+        game.CloseWindows();
+
+        RunTo(game.Pois<QuestPoiInstance>().Where(point => point is { IsQuestGiver: true, Activated: true, Controller.IsInRange: false })
+            .MinBy(point => Vector3.Distance(point.Position, game.AvatarPosition))!);
+        game.Until(() => Graphs.IsBusy);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void Run_ends_without_a_fight_when_the_player_does_something_else()
+    {
+        var walker = game.Get<Walker>();
+        var monster = game.NearestPoi<MonsterInstance>(beyond: 100);
+        // The menu, a page, a window, and a step backwards.
+        foreach (var key in (Key[])[Key.M, Key.C, Key.O, Key.S])
+        {
+            RunTo(monster);
+            game.Press(key);
+            Assert.Empty(walker.Way);
+            game.Frames(60);
+            if (key != Key.S)
+                game.Press(Key.Escape);
+            game.Frames(600);
+            Assert.Equal((false, false), (Graphs.IsBusy, monster.Controller!.IsInRange));
+        }
+
+        RunTo(monster);
+        game.Press(Key.V);
+        game.Until(() => monster.Controller!.IsInRange && !walker.Way.Any());
+        game.Frames(120);
+        Assert.False(Graphs.IsBusy);
     }
 
     [Fact]
@@ -294,6 +332,17 @@ public sealed class HuntingTests : IDisposable
         Assert.Equal(rides, avatar.GetComponentInChildren<HorseController>()!.IsActive);
         Assert.InRange(avatar.Require<PlayerParts>().Animator.GetFloat("Speed"), speed * 0.3f, speed * 0.5f);
         Assert.False(game.Get<ISpeedReminder>().IsShown);
+    }
+
+    /// <summary>Clicks on something that is out of range, and waits for the first step.</summary>
+    private void RunTo(PoiInstance poi)
+    {
+        var way = poi.Position - game.AvatarPosition;
+        game.Get<CameraModule>().LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians);
+        game.Frames(5);
+        Assert.False(poi.Controller!.IsInRange);
+        game.Tap(poi.Controller!);
+        game.Until(() => game.Get<Walker>().Way.Any());
     }
 
     private void JumpAndLoad(Vector3 place)

@@ -124,7 +124,7 @@ public abstract class PoiOnMapController : Component
         Refresh();
     }
 
-    /// <summary>If it is out of range, the player runs there, and the next click acts.</summary>
+    /// <summary>If it is out of range, the player runs there first. On the way, another view may replace this one.</summary>
     public void Click()
     {
         if (Context.Senses.IsEnabled)
@@ -132,7 +132,10 @@ public abstract class PoiOnMapController : Component
         if (IsInRange)
             OnClicked();
         else
-            Context.Walker.RunTo(Transform.Position, () => IsInRange && IsOnScreen(Transform.Position));
+            Context.Walker.RunTo(
+                Transform.Position,
+                () => PoiInstance.Controller is { IsInRange: true } view && IsOnScreen(view.Transform.Position),
+                () => PoiInstance.Controller?.Click());
     }
 
     /// <summary>Forwards clicks on another collider, such as that of its icon, to this view.</summary>

@@ -16,7 +16,9 @@ public sealed class Walker(IMapSource map) : IStepSource
     private WalkerGround? ground;
     private Task<PlanePoint[]>? search;
     private Func<bool>? hasArrived;
+    private Action? onArrival;
     private PlanePoint at;
+    private PlanePoint? goal;
 
     /// <summary>False until the start position is known.</summary>
     public bool IsPlaced => plane != null;
@@ -57,11 +59,20 @@ public sealed class Walker(IMapSource map) : IStepSource
     public bool IsBlocked(S2LatLng place) => ground?.IsBlocked(plane!.FromLatLng(place)) ?? false;
 
     /// <param name="hasArrived">Whether the walker can stop before the end of the path.</param>
-    public void WalkTo(S2LatLng place, Func<bool>? hasArrived = null)
+    /// <param name="onArrival">Called when they stop because of that, but not if the path is cancelled.</param>
+    public void WalkTo(S2LatLng place, Func<bool>? hasArrived = null, Action? onArrival = null)
     {
-        CancelPath();
+        var end = plane!.FromLatLng(place);
+        // Clicking again must not restart the search, because the walker stands meanwhile.
+        if (end != goal)
+        {
+            CancelPath();
+            goal = end;
+            search = ground!.FindPath(at, end);
+        }
+
         this.hasArrived = hasArrived;
-        search = ground!.FindPath(at, plane!.FromLatLng(place));
+        this.onArrival = onArrival;
     }
 
     /// <summary>Moves the walker by one frame. Steering (east and north) takes precedence over a path.</summary>
@@ -80,7 +91,11 @@ public sealed class Walker(IMapSource map) : IStepSource
         ground.StopSteering();
 
         if (hasArrived?.Invoke() == true)
+        {
             CancelPath();
+            onArrival?.Invoke();
+        }
+
         if (search is { IsCompleted: true } found)
         {
             search = null;
@@ -106,6 +121,7 @@ public sealed class Walker(IMapSource map) : IStepSource
     {
         search = null;
         hasArrived = null;
+        goal = null;
         if (way.Count == 0)
             return;
         way.Clear();

@@ -105,11 +105,11 @@ public sealed class WalkerControls(
         signalBus.SafeFire(new PlayerJumpedSignal(walker.Place));
     }
 
-    /// <summary>Runs towards a position in the world until <paramref name="hasArrived"/>.</summary>
-    public void RunTo(Vector3 position, Func<bool> hasArrived)
+    /// <summary>Runs towards a position in the world until <paramref name="hasArrived"/>, unless something else ends the run.</summary>
+    public void RunTo(Vector3 position, Func<bool> hasArrived, Action onArrival)
     {
         track = null;
-        walker.WalkTo(map.MapsService!.FromVector3ToLatLng(position), hasArrived);
+        walker.WalkTo(map.MapsService!.FromVector3ToLatLng(position), hasArrived, onArrival);
     }
 
     private void GoTo(Vector2 click, bool atOnce)
