@@ -59,6 +59,19 @@ public sealed class ResultTests : EncounterGame
     }
 
     [Fact]
+    public void Trophy_is_new_only_after_the_first_win()
+    {
+        foreach (var isFirst in (bool[])[true, false])
+        {
+            var window = ShowWide(showTrophy: isFirst);
+            Game.Until(() => HasLoot(window));
+            var texts = window.Object.GetComponentsInChildren<Label>().Select(label => label.Text);
+            Assert.Equal(isFirst, texts.Contains(Texts.Translate("UI/PANELS/COMBAT_END/NEW_TROPHY")));
+            Press(window.BackButton!);
+        }
+    }
+
+    [Fact]
     public void Main_key_shows_the_next_step_of_a_wide_window_at_once()
     {
         var window = ShowWide(showTrophy: true);
