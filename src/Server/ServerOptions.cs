@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.Win32.SafeHandles;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Server.Tables;
 
@@ -61,6 +62,9 @@ public sealed record ServerOptions
     public int PackSpeed { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Brings an open file to the disk. Tests replace it by a slow or failing one.</summary>
+    internal Action<SafeFileHandle> Flush { get; init; } = RandomAccess.FlushToDisk;
 
     /// <summary>Called from any thread. Never contains secrets of players.</summary>
     public Action<string> Log { get; init; } = _ => { };

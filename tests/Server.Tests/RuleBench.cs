@@ -77,7 +77,7 @@ internal sealed class RuleBench : IDisposable
             Id = id ?? ++lastRequest,
             MethodId = (int)request.GetMethodId(),
         };
-        return Wait(processor.Execute(new(IPAddress.Loopback, Player.Id), envelope, Wire.Serialize(request)));
+        return Wait(processor.Execute(new(IPAddress.Loopback, Player.Id), envelope, Wire.Serialize(request))).Frames;
     }
 
     public void Dispose()

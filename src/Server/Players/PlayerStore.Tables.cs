@@ -93,8 +93,12 @@ internal sealed partial class PlayerStore
         "INSERT INTO answers VALUES ($player, $request, $frames, $position)",
         ("$player", player), ("$request", request), ("$frames", frames), ("$position", ++lastAnswer));
 
-    public byte[]? FindAnswer(long player, long request) =>
-        (byte[]?)Connection.Scalar("SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
+    public byte[]? FindAnswer(long player, long request)
+    {
+        IncludeEarlierWrites();
+        return (byte[]?)Connection.Scalar(
+            "SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
+    }
 
     public void DeleteAnswers(long player, IEnumerable<long> requests)
     {
@@ -105,10 +109,11 @@ internal sealed partial class PlayerStore
     /// <summary>Returns a value that this world has kept since it was first needed, such as a key.</summary>
     public byte[] Keep(string name, Func<byte[]> create)
     {
+        IncludeEarlierWrites();
         if (Connection.Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name)) is byte[] kept)
             return kept;
         var value = create();
-        Connection.Run("INSERT INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", value));
+        Transact(() => Connection.Run("INSERT INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", value)), isPlay: false);
         return value;
     }
 

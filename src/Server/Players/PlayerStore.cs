@@ -1,31 +1,40 @@
 using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
+using Microsoft.Win32.SafeHandles;
 
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// The player database. All changes of a request are saved in one transaction together with its response, and are on the disk before the client hears
-/// of them. The server plays in an open file of its own, from which <see cref="StoreSaving"/> writes <c>players.db</c>. Used by one thread at a time.
+/// The player database. All changes of a request are saved in one transaction together with its response, and the client hears of them when they are
+/// on the disk (<see cref="Saved"/>). The server plays in an open file of its own, from which <see cref="StoreSaving"/> writes <c>players.db</c>. Used
+/// by one thread at a time.
 /// </summary>
 internal sealed partial class PlayerStore : IDisposable
 {
+    /// <summary>SQLite flushes its log at each commit until then, and <see cref="StoreFlush"/> does it while players would wait for each other.</summary>
+    private const string LeaveFlushes = "PRAGMA synchronous = NORMAL";
+
     private readonly Action<StorageEvent> report;
     private readonly Action<string> log;
     private readonly TimeProvider clock;
     private readonly StoreFiles files;
     private readonly string open;
+    private readonly Action<SafeFileHandle> flushToDisk;
     private StoreConnection? connection;
     private StoreSaving? saving;
+    private StoreFlush? flush;
     private bool isFailing;
-    private bool mustReopen;
+    private volatile bool mustReopen;
 
     /// <param name="report">Called when writing starts to fail, and when it works again.</param>
     /// <exception cref="IOException">Another server uses the players, or the disk refuses.</exception>
-    public PlayerStore(string path, Action<StorageEvent> report, Action<string> log, TimeProvider? clock = null)
+    public PlayerStore(
+        string path, Action<StorageEvent> report, Action<string> log, TimeProvider? clock = null, Action<SafeFileHandle>? flushToDisk = null)
     {
         this.report = report;
         this.log = log;
         this.clock = clock ??= TimeProvider.System;
+        this.flushToDisk = flushToDisk ?? RandomAccess.FlushToDisk;
         try
         {
             files = new StoreFiles(path, clock);
@@ -38,6 +47,7 @@ internal sealed partial class PlayerStore : IDisposable
             if (start.MustSave)
                 saving!.Committed(isPlay: true);
             lastAnswer = (long)Connection.Scalar("SELECT ifnull(max(position), 0) FROM answers")!;
+            Connection.Run(LeaveFlushes);
         }
         catch (Exception e)
         {
@@ -54,6 +64,11 @@ internal sealed partial class PlayerStore : IDisposable
     /// <summary>Signs the receipts of the simulated store. Each world has its own.</summary>
     public byte[] ReceiptKey { get; }
 
+    /// <summary>
+    /// Completes when everything is on the disk that the last <see cref="Run"/> has written or told. Fails with a <see cref="StorageException"/>.
+    /// </summary>
+    public Task Saved { get; private set; } = Task.CompletedTask;
+
     private StoreConnection Connection => connection ?? throw new StorageException(new(StorageEventKind.NotWritable, Path.GetDirectoryName(open)!));
 
     /// <summary>Runs <paramref name="work"/> in a transaction.</summary>
@@ -68,9 +83,19 @@ internal sealed partial class PlayerStore : IDisposable
             Connection.Run("COMMIT");
             return true;
         });
-        Recover();
+        flush!.Begin();
+        IncludeEarlierWrites();
+        if (isFailing)
+        {
+            Saved.GetAwaiter().GetResult();
+            Recover();
+        }
+
         saving!.Committed(isPlay);
     }
+
+    /// <summary>To be called when something is told that was written earlier: it may not be on the disk yet. See <see cref="Saved"/>.</summary>
+    public void IncludeEarlierWrites() => Saved = flush!.Last;
 
     /// <summary>
     /// Opens the file again after a disk error, because SQLite would not notice that the disk works again. Returns true if it did. The disk may have
@@ -83,9 +108,11 @@ internal sealed partial class PlayerStore : IDisposable
         Close();
         try
         {
+            StoreFlush.Repair(open + "-wal");
             Open();
             // Fails while the disk is away. Reading would not, because the system still knows the content.
             Connection.SavedHashes = Connection.SavedHashes!;
+            Connection.Run(LeaveFlushes);
             saving!.Committed(isPlay: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
@@ -105,6 +132,7 @@ internal sealed partial class PlayerStore : IDisposable
     /// <exception cref="StorageException">The disk has failed.</exception>
     public T Run<T>(Func<T> work)
     {
+        Saved = Task.CompletedTask;
         try
         {
             return work();
@@ -135,25 +163,28 @@ internal sealed partial class PlayerStore : IDisposable
     private void Open()
     {
         connection = new StoreConnection(open);
-        // SQLite flushes this log at each commit. Without it, nobody could play while the file is read.
+        // Without this log, nobody could play while the file is read.
         if (connection.Scalar("PRAGMA journal_mode = WAL") is not "wal")
             throw new StorageException(new(StorageEventKind.DiskFull, Path.GetDirectoryName(open)!));
+        // It creates the log when it reads.
+        connection.Scalar("SELECT 1 FROM sqlite_schema");
         saving = new StoreSaving(files, new StoreConnection(open), clock, log);
+        flush = new StoreFlush(open + "-wal", flushToDisk, FlushFailed);
     }
 
     private void Close()
     {
         saving?.Dispose();
+        flush?.Dispose();
         connection?.Dispose();
-        (saving, connection) = (null, null);
+        (saving, flush, connection) = (null, null, null);
     }
 
     /// <summary>Reports that saving works again after <see cref="Fail"/>.</summary>
     private void Recover()
     {
-        if (isFailing)
+        if (Interlocked.Exchange(ref isFailing, false))
             report(new(StorageEventKind.Writable, Path.GetDirectoryName(open)!));
-        isFailing = false;
     }
 
     private void Fail(StorageException refused)
@@ -163,8 +194,22 @@ internal sealed partial class PlayerStore : IDisposable
         else
             // The log takes more space than its content needs in the file.
             connection?.TryRun("PRAGMA wal_checkpoint(TRUNCATE)");
-        if (!isFailing)
+        Report(refused);
+    }
+
+    /// <summary>Called on another thread.</summary>
+    private StorageException FlushFailed(Exception error)
+    {
+        mustReopen = true;
+        var kind = StorageEvent.IsDiskFull(error) ? StorageEventKind.DiskFull : StorageEventKind.NotWritable;
+        var refused = new StorageException(new(kind, Path.GetDirectoryName(open)!), error);
+        Report(refused);
+        return refused;
+    }
+
+    private void Report(StorageException refused)
+    {
+        if (!Interlocked.Exchange(ref isFailing, true))
             report(refused.Cause);
-        isFailing = true;
     }
 }

@@ -29,7 +29,7 @@ internal sealed class RequestProcessor : IDisposable
         SimulatesInvitations = options.SimulatesInvitations;
         this.methods = methods;
         faults = new FaultLog(options.Log);
-        store = new PlayerStore(Path.Combine(options.PlayersFolder, "players.db"), Report, options.Log, options.Clock);
+        store = new PlayerStore(Path.Combine(options.PlayersFolder, "players.db"), Report, options.Log, options.Clock, options.Flush);
         clock.Offset = store.ClockOffset;
         if (clock.Offset != TimeSpan.Zero)
             options.Log(FormattableString.Invariant(
@@ -117,25 +117,26 @@ internal sealed class RequestProcessor : IDisposable
     /// <summary>Deletes a player with all sign-in keys.</summary>
     public Task Delete(long player) => Run(Sender.Server, () => players.Delete(player));
 
-    /// <summary>Executes a request, or returns the stored response of a repeated one. The result is a sequence of encoded frames.</summary>
+    /// <summary>Executes a request, or returns the stored response of a repeated one.</summary>
     /// <param name="cancel">While the request waits for its turn.</param>
-    public async Task<byte[]> Execute(Sender sender, ApiMessage envelope, ByteBuffer body, CancellationToken cancel = default)
+    /// <returns>A sequence of encoded frames, to be sent when the second task has completed. See <see cref="PlayerStore.Saved"/>.</returns>
+    public async Task<(byte[] Frames, Task Saved)> Execute(Sender sender, ApiMessage envelope, ByteBuffer body, CancellationToken cancel = default)
     {
         if (envelope.Type != ApiMessageType.REQUEST)
             throw new ProtocolException($"A client sent a message of type {envelope.Type}");
         if (FindMethod(envelope) is not { } entry || Read(entry, body) is not { } request)
-            return Refuse(envelope);
+            return (Refuse(envelope), Task.CompletedTask);
         var slowResults = new SlowResults();
         while (true)
         {
             try
             {
-                return await Run(sender, () => Execute(sender.Player, envelope, entry, request, slowResults), cancel).ConfigureAwait(false);
+                return await Begin(sender, () => Execute(sender.Player, envelope, entry, request, slowResults), cancel).ConfigureAwait(false);
             }
             catch (SlowWorkException slow)
             {
                 if (!await TryDo(sender, slow, entry.Method, cancel).ConfigureAwait(false))
-                    return Frame(envelope.Id, entry.NewFailure());
+                    return (Frame(envelope.Id, entry.NewFailure()), Task.CompletedTask);
             }
         }
     }
@@ -158,13 +159,21 @@ internal sealed class RequestProcessor : IDisposable
         store.Dispose();
     }
 
-    /// <summary>Works with players when it is the sender's turn.</summary>
-    private Task<T> Run<T>(Sender sender, Func<T> work, CancellationToken cancel = default) => queue.Run(sender, () =>
+    /// <summary>Works with players when it is the sender's turn. The result must not be told before the second task has completed.</summary>
+    private Task<(T Result, Task Saved)> Begin<T>(Sender sender, Func<T> work, CancellationToken cancel = default) => queue.Run(sender, () =>
     {
         if (store.TryReopen())
             players.Forget();
-        return store.Run(work);
+        return (store.Run(work), store.Saved);
     }, cancel);
+
+    /// <summary>Works with players when it is the sender's turn, and waits until the changes are on the disk.</summary>
+    private async Task<T> Run<T>(Sender sender, Func<T> work)
+    {
+        var (result, saved) = await Begin(sender, work).ConfigureAwait(false);
+        await saved.ConfigureAwait(false);
+        return result;
+    }
 
     private Task Run(Sender sender, Action work) => Run(sender, () =>
     {

@@ -23,6 +23,9 @@ internal sealed class GameConnection(Connection connection, GameService service,
     /// <summary>Ends the connection when the client sends no complete frame, or does not receive, for too long.</summary>
     private readonly CancellationTokenSource timeout = CancellationTokenSource.CreateLinkedTokenSource(stopping);
 
+    /// <summary>Completes when everything is on the disk that the collected answers tell.</summary>
+    private Task saved = Task.CompletedTask;
+
     private Stream stream = Stream.Null;
     private Sender? player;
 
@@ -53,8 +56,15 @@ internal sealed class GameConnection(Connection connection, GameService service,
         }
         catch (StorageException)
         {
-            await Send();
-            await Task.Delay(StorageRetryDelay, stopping);
+            var delay = Task.Delay(StorageRetryDelay, stopping);
+            try
+            {
+                await Send();
+            }
+            finally
+            {
+                await delay;
+            }
         }
         finally
         {
@@ -137,7 +147,9 @@ internal sealed class GameConnection(Connection connection, GameService service,
                 var envelope = Wire.Read(frame.Payload, new ApiMessage());
                 if (RequestProcessor.FindMethod(envelope) is null)
                     service.Log($"Refused the unknown request method {envelope.MethodId}");
-                return await processor.Execute(from, envelope, frame.Payload, connection.Closing);
+                var (answer, changes) = await processor.Execute(from, envelope, frame.Payload, connection.Closing);
+                saved = Task.WhenAll(saved, changes);
+                return answer;
             case Channel.STATIC_GAME_DATA:
                 var request = Wire.Read(frame.Payload, new StaticGameDataRequest());
                 return Frame.ToClient(Channel.STATIC_GAME_DATA, request.MethodId switch
@@ -159,6 +171,7 @@ internal sealed class GameConnection(Connection connection, GameService service,
 
     private async Task Send()
     {
+        await saved.WaitAsync(timeout.Token);
         if (answers.Length > 0)
             await stream.WriteAsync(answers.GetBuffer().AsMemory(0, (int)answers.Length), timeout.Token);
         answers.SetLength(0);

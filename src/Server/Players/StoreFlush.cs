@@ -1,0 +1,57 @@
+using Microsoft.Win32.SafeHandles;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>
+/// Brings the log of the open file to the disk, on another thread while players go on, and once for all who have written since the last flush began.
+/// </summary>
+/// <param name="flush">Flushes a file, see <see cref="ServerOptions.Flush"/>.</param>
+/// <param name="onError">Returns the error that those who wait get.</param>
+internal sealed class StoreFlush(string log, Action<SafeFileHandle> flush, Func<Exception, StorageException> onError) : IDisposable
+{
+    /// <summary>Open all the time, because the system reports an error to those who had the file open. SQLite goes on beside it.</summary>
+    private readonly SafeFileHandle file = Open(log);
+
+    private bool isNextWaiting;
+
+    /// <summary>Completes when everything is on the disk that was written until now. Fails if that may not be true.</summary>
+    public Task Last { get; private set; } = Task.CompletedTask;
+
+    /// <summary>To be called after each write, by one thread at a time.</summary>
+    public void Begin()
+    {
+        if (!Interlocked.Exchange(ref isNextWaiting, true))
+            Last = FlushAfter(Last);
+    }
+
+    /// <summary>After an error, the system takes for written what the disk lacks. So everything is written once more.</summary>
+    public static void Repair(string log)
+    {
+        if (!File.Exists(log))
+            return;
+        using var from = new FileStream(Open(log), FileAccess.Read);
+        using var to = new FileStream(Open(log), FileAccess.Write);
+        from.CopyTo(to);
+        to.Flush(flushToDisk: true);
+    }
+
+    public void Dispose() => Last.ContinueWith(_ => file.Dispose(), TaskScheduler.Default).Wait();
+
+    private static SafeFileHandle Open(string log) =>
+        File.OpenHandle(log, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+
+    private async Task FlushAfter(Task earlier)
+    {
+        // If it failed, this one fails, too, until the file is opened again.
+        await earlier.ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
+        Interlocked.Exchange(ref isNextWaiting, false);
+        try
+        {
+            flush(file);
+        }
+        catch (Exception e)
+        {
+            throw onError(e);
+        }
+    }
+}
