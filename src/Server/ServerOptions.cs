@@ -1,6 +1,7 @@
 using System.Net;
 using Microsoft.Win32.SafeHandles;
 using MorvaneWorld.Geo;
+using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server;
@@ -64,7 +65,7 @@ public sealed record ServerOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Brings an open file to the disk. Tests replace it by a slow or failing one.</summary>
-    internal Action<SafeFileHandle> Flush { get; init; } = RandomAccess.FlushToDisk;
+    internal Action<SafeFileHandle> Flush { get; init; } = StoreFiles.Flush;
 
     /// <summary>Called from any thread. Never contains secrets of players.</summary>
     public Action<string> Log { get; init; } = _ => { };

@@ -366,6 +366,36 @@ public sealed class StorageTests : IDisposable
         Assert.Equal([StorageEventKind.SetAside], events);
     }
 
+    /// <summary>The game was open on a laptop that slept, while somebody played elsewhere. The next start is on another computer again.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("/home/ada/morvane/")]
+    [InlineData(@"C:\Users\Ada\Morvane\")]
+    public void Player_is_told_what_was_set_aside_wherever_the_folder_is(string pathOfEarlierVersion)
+    {
+        using var laptop = new TestFolder();
+        using var elsewhere = new TestFolder();
+        var (file, newer) = (laptop.File("players.db"), elsewhere.File("newer.db"));
+        new PlayerStore(file, _ => { }, _ => { }).Dispose();
+        File.Copy(file, newer);
+        using (var awake = new PlayerStore(file, _ => { }, _ => { }))
+        {
+            using (var store = new PlayerStore(newer, _ => { }, _ => { }))
+                store.Transact(() => store.Create(1, now: 0));
+            File.Move(newer, file, overwrite: true);
+            awake.Transact(() => awake.Create(2, now: 0));
+        }
+
+        foreach (var saved in (string[])[file, file + ".backup"])
+            Assert.NotNull(Run(saved, $"UPDATE secrets SET value = CAST('{pathOfEarlierVersion}' || value AS BLOB) WHERE name = 'set aside' RETURNING name"));
+        foreach (var part in Directory.GetFiles(laptop.Path))
+            File.Move(part, elsewhere.File(Path.GetFileName(part)));
+        var told = new List<StorageEvent>();
+        new PlayerStore(elsewhere.File("players.db"), told.Add, _ => { }).Dispose();
+
+        Assert.Equal(new(StorageEventKind.SetAside, Assert.Single(Directory.GetFiles(elsewhere.Path, "*.replaced-*"))), Assert.Single(told));
+    }
+
     [Fact]
     public void What_was_played_on_another_computer_counts_while_the_game_rests()
     {
@@ -593,6 +623,7 @@ public sealed class StorageTests : IDisposable
         var file = folder.File("players.db");
         using (var store = new PlayerStore(file, happened => events.Add(happened.Kind), _ => { }))
         {
+            TestWait.Until(() => File.Exists(file + ".backup"));
             // Not all of it fits into SQLite's cache.
             store.Transact(() =>
             {

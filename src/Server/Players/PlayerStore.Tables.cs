@@ -95,9 +95,10 @@ internal sealed partial class PlayerStore
 
     public byte[]? FindAnswer(long player, long request)
     {
+        const string find = "SELECT frames FROM answers WHERE player = $player AND request = $request";
+        var frames = (byte[]?)Connection.Scalar(find, ("$player", player), ("$request", request));
         IncludeEarlierWrites();
-        return (byte[]?)Connection.Scalar(
-            "SELECT frames FROM answers WHERE player = $player AND request = $request", ("$player", player), ("$request", request));
+        return frames;
     }
 
     public void DeleteAnswers(long player, IEnumerable<long> requests)
@@ -109,9 +110,12 @@ internal sealed partial class PlayerStore
     /// <summary>Returns a value that this world has kept since it was first needed, such as a key.</summary>
     public byte[] Keep(string name, Func<byte[]> create)
     {
-        IncludeEarlierWrites();
         if (Connection.Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name)) is byte[] kept)
+        {
+            IncludeEarlierWrites();
             return kept;
+        }
+
         var value = create();
         Transact(() => Connection.Run("INSERT INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", value)), isPlay: false);
         return value;

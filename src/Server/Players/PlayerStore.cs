@@ -11,7 +11,7 @@ namespace MorvaneWorld.Server.Players;
 /// </summary>
 internal sealed partial class PlayerStore : IDisposable
 {
-    /// <summary>SQLite flushes its log at each commit until then, and <see cref="StoreFlush"/> does it while players would wait for each other.</summary>
+    /// <summary>SQLite no longer flushes its log at each commit. <see cref="StoreFlush"/> does, because players would wait for each other.</summary>
     private const string LeaveFlushes = "PRAGMA synchronous = NORMAL";
 
     private readonly Action<StorageEvent> report;
@@ -34,7 +34,7 @@ internal sealed partial class PlayerStore : IDisposable
         this.report = report;
         this.log = log;
         this.clock = clock ??= TimeProvider.System;
-        this.flushToDisk = flushToDisk ?? RandomAccess.FlushToDisk;
+        this.flushToDisk = flushToDisk ?? StoreFiles.Flush;
         try
         {
             files = new StoreFiles(path, clock);
@@ -76,7 +76,7 @@ internal sealed partial class PlayerStore : IDisposable
     /// <exception cref="StorageException">The disk refused the write.</exception>
     public void Transact(Action work, bool isPlay = true)
     {
-        Run(() =>
+        ReportErrors(() =>
         {
             Connection.Run("BEGIN IMMEDIATE");
             work();
@@ -108,7 +108,6 @@ internal sealed partial class PlayerStore : IDisposable
         Close();
         try
         {
-            StoreFlush.Repair(open + "-wal");
             Open();
             // Fails while the disk is away. Reading would not, because the system still knows the content.
             Connection.SavedHashes = Connection.SavedHashes!;
@@ -133,18 +132,7 @@ internal sealed partial class PlayerStore : IDisposable
     public T Run<T>(Func<T> work)
     {
         Saved = Task.CompletedTask;
-        try
-        {
-            return work();
-        }
-        catch (Exception e)
-        {
-            connection?.TryRun("ROLLBACK");
-            if (e is not SqliteException || StorageException.From(e, open) is not { } refused)
-                throw;
-            Fail(refused);
-            throw refused;
-        }
+        return ReportErrors(work);
     }
 
     /// <summary>To be called when the last player has left, because nobody may come for weeks.</summary>
@@ -162,6 +150,7 @@ internal sealed partial class PlayerStore : IDisposable
 
     private void Open()
     {
+        StoreFlush.Repair(open + "-wal");
         connection = new StoreConnection(open);
         // Without this log, nobody could play while the file is read.
         if (connection.Scalar("PRAGMA journal_mode = WAL") is not "wal")
@@ -178,6 +167,22 @@ internal sealed partial class PlayerStore : IDisposable
         flush?.Dispose();
         connection?.Dispose();
         (saving, flush, connection) = (null, null, null);
+    }
+
+    private T ReportErrors<T>(Func<T> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (Exception e)
+        {
+            connection?.TryRun("ROLLBACK");
+            if (e is not SqliteException || StorageException.From(e, open) is not { } refused)
+                throw;
+            Fail(refused);
+            throw refused;
+        }
     }
 
     /// <summary>Reports that saving works again after <see cref="Fail"/>.</summary>

@@ -8,12 +8,14 @@ namespace MorvaneWorld.Server.Players;
 internal sealed class StoreConnection : IDisposable
 {
     private readonly SqliteConnection connection;
+    private readonly string folder;
 
     /// <summary>By their texts. Creating them anew for each request would take longer than running them.</summary>
     private readonly Dictionary<string, SqliteCommand> commands = [];
 
     public StoreConnection(string path)
     {
+        folder = Path.GetDirectoryName(path)!;
         connection = new(new SqliteConnectionStringBuilder
         {
             DataSource = path,
@@ -44,11 +46,16 @@ internal sealed class StoreConnection : IDisposable
         set => Run("INSERT OR REPLACE INTO secrets VALUES ('backup', $hashes)", ("$hashes", value!));
     }
 
-    /// <summary>The new name of a file with other players, until somebody has been told.</summary>
+    /// <summary>
+    /// The new path of a file with other players, until somebody has been told. Only its name is stored, because the folder has another path on another
+    /// computer. Earlier versions stored the path.
+    /// </summary>
     public string? SetAside
     {
-        get => Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'set aside'") as string;
-        set => Run("INSERT OR REPLACE INTO secrets VALUES ('set aside', $file)", ("$file", Encoding.UTF8.GetBytes(value ?? "")));
+        get => Scalar("SELECT CAST(value AS TEXT) FROM secrets WHERE name = 'set aside'") is string { Length: > 0 } file
+            ? Path.Combine(folder, file[(file.LastIndexOfAny(['/', '\\']) + 1)..])
+            : null;
+        set => Run("INSERT OR REPLACE INTO secrets VALUES ('set aside', $file)", ("$file", Encoding.UTF8.GetBytes(Path.GetFileName(value) ?? "")));
     }
 
     public void Run(string text, params (string Name, object Value)[] parameters) => Command(text, parameters).ExecuteNonQuery();

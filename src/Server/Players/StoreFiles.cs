@@ -1,6 +1,8 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
+using Microsoft.Win32.SafeHandles;
 
 namespace MorvaneWorld.Server.Players;
 
@@ -82,7 +84,17 @@ internal sealed class StoreFiles : IDisposable
     public static void Flush(string file)
     {
         using var content = File.OpenHandle(file, access: FileAccess.ReadWrite);
-        RandomAccess.FlushToDisk(content);
+        Flush(content);
+    }
+
+    /// <summary>Returns when the content is on the disk.</summary>
+    public static void Flush(SafeFileHandle file)
+    {
+        if (OperatingSystem.IsWindows())
+            RandomAccess.FlushToDisk(file);
+        // There, that would ignore all errors (.NET 10).
+        else if (FlushFile(file) != 0)
+            throw new IOException(Marshal.GetLastPInvokeErrorMessage(), Marshal.GetLastPInvokeError());
     }
 
     /// <summary>Moves a file to its name, in place of an earlier one. On Windows, a virus scanner can hold either of them for a moment.</summary>
@@ -146,6 +158,9 @@ internal sealed class StoreFiles : IDisposable
         TryDelete(Unfinished);
         inUse?.Dispose();
     }
+
+    [DllImport("libSystem.Native", EntryPoint = "SystemNative_FSync", SetLastError = true)]
+    private static extern int FlushFile(SafeFileHandle file);
 
     private string NameOf(DateTime day) => $"{Players}.day-{day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}";
 

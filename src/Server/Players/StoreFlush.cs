@@ -24,18 +24,26 @@ internal sealed class StoreFlush(string log, Action<SafeFileHandle> flush, Func<
             Last = FlushAfter(Last);
     }
 
-    /// <summary>After an error, the system takes for written what the disk lacks. So everything is written once more.</summary>
+    /// <summary>
+    /// Writes everything once more. After an error, the system takes for written what the disk lacks, and a killed server may not have flushed it.
+    /// </summary>
     public static void Repair(string log)
     {
-        if (!File.Exists(log))
+        if (!StoreFiles.HasContent(log))
             return;
         using var from = new FileStream(Open(log), FileAccess.Read);
         using var to = new FileStream(Open(log), FileAccess.Write);
         from.CopyTo(to);
-        to.Flush(flushToDisk: true);
+        to.Flush();
+        StoreFiles.Flush(to.SafeFileHandle);
     }
 
-    public void Dispose() => Last.ContinueWith(_ => file.Dispose(), TaskScheduler.Default).Wait();
+    /// <summary>Waits for the last flush. If it has failed, that was reported.</summary>
+    public void Dispose()
+    {
+        Last.ContinueWith(static last => last.Exception, TaskScheduler.Default).Wait();
+        file.Dispose();
+    }
 
     private static SafeFileHandle Open(string log) =>
         File.OpenHandle(log, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);

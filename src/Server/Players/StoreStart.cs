@@ -95,7 +95,7 @@ internal sealed class StoreStart(StoreFiles files, Action<StorageEvent> report, 
 
         void Tell()
         {
-            if (players.SetAside is not { Length: > 0 } aside)
+            if (players.SetAside is not { } aside)
                 return;
             if (File.Exists(aside))
                 report(new(StorageEventKind.SetAside, aside));

@@ -86,7 +86,12 @@ internal sealed class RequestProcessor : IDisposable
         return Sender.At(from) with { Player = player };
     });
 
-    public Task Disconnect(long player) => Run(Sender.Server, () => players.Disconnect(player));
+    /// <summary>Does not wait for the disk, because nobody is told.</summary>
+    public Task Disconnect(long player) => Begin(Sender.Server, () =>
+    {
+        players.Disconnect(player);
+        return true;
+    });
 
     /// <summary>The player id of an account or device, also of a device that has not connected yet. Null for a malformed key.</summary>
     public Task<long?> FindPlayerId(string key, IPAddress from) => Run(Sender.At(from), () => accounts.FindOrReserveId(key));

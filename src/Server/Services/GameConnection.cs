@@ -44,32 +44,35 @@ internal sealed class GameConnection(Connection connection, GameService service,
             : new NetworkStream(connection.Socket);
         try
         {
+            await Serve();
+        }
+        catch (StorageException)
+        {
+            await Task.Delay(StorageRetryDelay, stopping);
+        }
+        finally
+        {
+            if (player is { } known)
+                await processor.Disconnect(known.Player);
+        }
+    }
+
+    private async Task Serve()
+    {
+        try
+        {
             while (await Receive())
                 await Send();
         }
         catch (ProtocolException e)
         {
             service.Log($"Protocol error: {Shorten(e.Message)}");
-            // Send the responses of earlier requests in the same packet. They were executed, and after an account deletion the client could
-            // not retry them.
-            await Send();
-        }
-        catch (StorageException)
-        {
-            var delay = Task.Delay(StorageRetryDelay, stopping);
-            try
-            {
-                await Send();
-            }
-            finally
-            {
-                await delay;
-            }
         }
         finally
         {
-            if (player is { } known)
-                await processor.Disconnect(known.Player);
+            // Earlier requests of the same packet were executed, and after an account deletion the client could not retry them. If the disk has
+            // failed, this tells it.
+            await Send();
         }
     }
 
@@ -169,9 +172,11 @@ internal sealed class GameConnection(Connection connection, GameService service,
         }
     }
 
+    /// <summary>Sends what was collected, when everything is on the disk that it tells.</summary>
     private async Task Send()
     {
         await saved.WaitAsync(timeout.Token);
+        saved = Task.CompletedTask;
         if (answers.Length > 0)
             await stream.WriteAsync(answers.GetBuffer().AsMemory(0, (int)answers.Length), timeout.Token);
         answers.SetLength(0);
