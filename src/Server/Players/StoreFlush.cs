@@ -20,8 +20,9 @@ internal sealed class StoreFlush(string log, Action<SafeFileHandle> flush, Func<
     /// <summary>To be called after each write, by one thread at a time.</summary>
     public void Begin()
     {
+        // Many may wait for the same flush, and the thread of the next one must not answer them all first.
         if (!Interlocked.Exchange(ref isNextWaiting, true))
-            Last = FlushAfter(Last);
+            Last = Last.ContinueWith(FlushAfter, default, TaskContinuationOptions.RunContinuationsAsynchronously, TaskScheduler.Default);
     }
 
     /// <summary>
@@ -48,10 +49,10 @@ internal sealed class StoreFlush(string log, Action<SafeFileHandle> flush, Func<
     private static SafeFileHandle Open(string log) =>
         File.OpenHandle(log, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
 
-    private async Task FlushAfter(Task earlier)
+    private void FlushAfter(Task earlier)
     {
         // If it failed, this one fails, too, until the file is opened again.
-        await earlier.ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
+        earlier.GetAwaiter().GetResult();
         Interlocked.Exchange(ref isNextWaiting, false);
         try
         {
