@@ -28,9 +28,8 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
         var session = Load(id);
         if (session.Connections++ == 0)
             RepairTimes(session);
-        else
-            // A lost connection of this player may still wait for the disk.
-            store.IncludeEarlierWrites();
+        // A lost connection of this player may still wait for the disk.
+        store.IncludeEarlierWrites();
     }
 
     public void Disconnect(long id)

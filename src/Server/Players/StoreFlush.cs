@@ -27,6 +27,7 @@ internal sealed class StoreFlush(string log, Action<SafeFileHandle> flush, Func<
 
     /// <summary>
     /// Writes everything once more. After an error, the system takes for written what the disk lacks, and a killed server may not have flushed it.
+    /// It must be done before SQLite moves anything from the log into the file: a power cut meanwhile would leave parts of both.
     /// </summary>
     public static void Repair(string log)
     {
