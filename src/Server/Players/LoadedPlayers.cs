@@ -28,8 +28,9 @@ internal sealed class LoadedPlayers(PlayerStore store, ServerClock clock, Func<P
         var session = Load(id);
         if (session.Connections++ == 0)
             RepairTimes(session);
-        // A lost connection of this player may still wait for the disk.
-        store.IncludeEarlierWrites();
+        else
+            // A lost connection of this player still waits for the disk. Others enter at once: a game gives up after six seconds.
+            store.IncludeEarlierWrites();
     }
 
     public void Disconnect(long id)

@@ -111,11 +111,7 @@ internal sealed partial class PlayerStore
     public byte[] Keep(string name, Func<byte[]> create)
     {
         if (Connection.Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name)) is byte[] kept)
-        {
-            IncludeEarlierWrites();
             return kept;
-        }
-
         var value = create();
         Transact(() => Connection.Run("INSERT INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", value)), isPlay: false);
         return value;
