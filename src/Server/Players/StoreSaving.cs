@@ -98,6 +98,8 @@ internal sealed class StoreSaving(StoreFiles files, StoreConnection players, Tim
         File.Copy(files.Players, files.Unfinished);
         StoreFiles.Flush(files.Unfinished);
         files.FinishBackup();
+        // Else a power cut could bring the earlier backup back, whose hash is forgotten now.
+        StoreFiles.Flush(files.Backup);
         players.SavedHashes = hash;
         interval = TimeSpan.FromMinutes(1 + new FileInfo(files.Players).Length / BytesPerMinute);
 
