@@ -81,11 +81,11 @@ internal sealed class StoreFiles : IDisposable
         return SHA256.HashData(content);
     }
 
-    public static void Flush(string file)
+    public static void Flush(string file) => Patiently(() =>
     {
         using var content = File.OpenHandle(file, access: FileAccess.ReadWrite);
         Flush(content);
-    }
+    });
 
     /// <summary>Returns when the content is on the disk.</summary>
     public static void Flush(SafeFileHandle file)
