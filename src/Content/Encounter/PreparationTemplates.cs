@@ -58,7 +58,7 @@ internal static class PreparationTemplates
                 Row(Gap, Heading(Term("RECOMMENDED")), Small("").In(Palette.Gold).OneLine().ShrinkTo(26).Grow().Out(out var replacedOil)),
                 Row(Gap).Holds(recommended).Place(Align.Start, Align.Start)).Out(out var recommendedArea),
             Row(Gap, Image(IconBook.Get("camera"), 56), Text(Term("AR")).Grow(), Switch().Out(out var ar)).Out(out var arArea),
-            Row(Gap, back, PrimaryButton(Term("FIGHT")).Heard(SoundGroups.None).Grow().Out(out var fight)).Out(out var buttons),
+            Row(Gap, back, PrimaryButton(Term("FIGHT")).OnPurpose().Heard(SoundGroups.None).Grow().Out(out var fight)).Out(out var buttons),
             tooltip).Pad(new Edges(52, 44, 52, 52));
 
         var picture = Element<CanvasGroup>("Monster", ModelPreview().Stretch().Out(out var preview)).Grow();

@@ -52,7 +52,7 @@ public sealed class HuntingTests : IDisposable
         RunTo(monster);
         // Its view is replaced, as when it makes room for a quest point.
         monster.Despawn();
-        game.UntilWindow<CombatPreparationWindow>();
+        var preparation = game.UntilWindow<CombatPreparationWindow>();
         Assert.Empty(game.Get<Walker>().Way);
         game.Press(Key.Escape);
         game.Until(() => !Graphs.IsBusy && monster.Controller is { IsInRange: true });
@@ -64,6 +64,16 @@ public sealed class HuntingTests : IDisposable
         Assert.False(Graphs.IsBusy);
 
         game.Tap(monster.Controller!);
+        // Whoever goes on clicking on the map does not start the fight.
+        var clicks = 0;
+        game.Until(() =>
+        {
+            game.ClickAt(preparation.Controller.FightButton.Rect.ScreenRect.Center);
+            game.Frames(15);
+            return preparation.IsShown() && ++clicks == 4;
+        });
+        game.Frames(30);
+        Assert.True(preparation.IsShown());
         var fight = game.StartPreparedFight();
         Assert.Null(monster.Controller);
         fight.Enemy.GetModule<HealthModule>()!
