@@ -186,7 +186,12 @@ public sealed class PurchaseTests : IDisposable
         game.Get<Player.IPlayerInventory>().RemoveItem(Protocol.ItemTypeIds.Currencies, 3, game.Diamonds);
 
         game.Signals.Fire(new ShowWindow(new ShopPurchaseWindowData(game.Offer(dearPack))));
-        game.Click(game.AwaitWindow<ShopPurchaseWindow>().PurchaseButton);
+        var buy = game.AwaitWindow<ShopPurchaseWindow>().PurchaseButton;
+        game.Click(buy);
+        // The second click of a double click reports nothing again.
+        game.Host.Input.PressPointer(WholeGame.MiddleOf(buy));
+        game.Frames(1);
+        game.Host.Input.ReleasePointer(WholeGame.MiddleOf(buy));
         var answer = game.AwaitWindow<CurrencyOfferWindow>();
         Assert.False(answer.PurchaseButton.Object.ActiveInHierarchy);
         Assert.NotEmpty(answer.SoldOutLabel.Text);

@@ -32,6 +32,8 @@ public abstract class AnimatedWindow<T> : Window<T>
         }
 
         isHiding = true;
+        // Otherwise the second click of a double click opens something twice.
+        Canvas.TakesPointer = false;
         if (!Animator.TryTrigger(AnimatorHashes.Hide))
             HideAnimationEnd();
     }

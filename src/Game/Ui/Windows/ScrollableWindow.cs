@@ -21,10 +21,15 @@ public abstract class ScrollableWindow<T> : Window<T>
 
     public override void Hide()
     {
-        if (IsShownNow)
-            ScrollableWindowScaler.HideWindow();
-        else
+        if (!IsShownNow)
+        {
             base.Hide();
+            return;
+        }
+
+        // Otherwise the second click of a double click opens something twice.
+        Canvas.TakesPointer = false;
+        ScrollableWindowScaler.HideWindow();
     }
 
     public override bool Close()
