@@ -103,8 +103,8 @@ internal static class NestTemplates
             Space(0),
             Row(
                 Gap,
-                Button(Texts.Translate("COMMON/LEAVE")).Width(320).Out(out leave),
-                PrimaryButton(Term("PREPARE")).Grow().Out(out prepare))], half: null);
+                Button(Texts.Translate("COMMON/LEAVE")).OnPurpose().Width(320).Out(out leave),
+                PrimaryButton(Term("PREPARE")).OnPurpose().Grow().Out(out prepare))], half: null);
         panel = new NestMonstersPanel
         {
             Monsters = portraits,
@@ -152,7 +152,7 @@ internal static class NestTemplates
             Space(4),
             lure,
             Note(Term("LURE_REFUSED")).In(Palette.Blood.Lighter(0.3f)).Centered().Out(out var refused),
-            Button(Texts.Translate("COMMON/LEAVE")).With(new PressedByMainKey()).Out(out leave)]);
+            Button(Texts.Translate("COMMON/LEAVE")).OnPurpose().With(new PressedByMainKey()).Out(out leave)]);
 
         var title = Name(Term("LURES")).Grow();
         title.Align = TextAlign.Left;
@@ -196,6 +196,6 @@ internal static class NestTemplates
             Row(16, Image(IconBook.Get("lock"), 84), Title(PreparationTemplates.Term("LEVEL")), Number("").Out(out level)).Place(Align.Center),
             Text("").Centered().Out(out text),
             Space(4),
-            Button(Texts.Translate("COMMON/LEAVE")).With(new PressedByMainKey()).Out(out leave)]);
+            Button(Texts.Translate("COMMON/LEAVE")).OnPurpose().With(new PressedByMainKey()).Out(out leave)]);
     }
 }

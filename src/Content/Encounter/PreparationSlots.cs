@@ -68,7 +68,7 @@ internal static class PreparationSlots
             .With(new Row { Spacing = 14 }).With(new Image()).Width(304).With(new WidthListener(isWide => price.Object.ActiveSelf = isWide));
         ShrinkWhenPressed(button);
         AddFocusFrame(button);
-        var view = button.Heard().Object.Add(new RecommendedConsumableSlot
+        var view = button.OnPurpose().Heard().Object.Add(new RecommendedConsumableSlot
         {
             Icon = icon,
             SlotButton = button,

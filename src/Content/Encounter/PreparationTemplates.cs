@@ -16,7 +16,7 @@ internal static class PreparationTemplates
 
     public static SceneObject Window()
     {
-        var leave = Button(Texts.Translate("COMMON/LEAVE"));
+        var leave = Button(Texts.Translate("COMMON/LEAVE")).OnPurpose();
         var controller = Screen(leave);
         // Beside the heading, to leave room above the panel in portrait windows. Part of the fading content, so that an open list hides them.
         var modifiers = Element<CanvasGroup>("Modifiers").Size(0, 0).Pin(Anchor.TopLeft, 44, -250);
