@@ -218,6 +218,33 @@ public sealed class WalkingTests : IDisposable
         AssertPlace(module, 0, 20);
     }
 
+    [Fact]
+    public void Second_click_leads_on_where_a_difficult_path_has_ended_too_early()
+    {
+        var walker = new Walker(new DrawnMap(Middle)
+        {
+            Rivers = [new(1, [new(-2000, 400), new(2000, 400)], 30)],
+            Roads = [new(3, RoadUsage.Road, [new(250, 360), new(250, 440)], IsBridge: true)],
+        });
+        var goal = new TangentPlane(Middle).ToLatLng(0, 950);
+        walker.PlaceAt(Middle);
+
+        Run();
+        Assert.InRange(walker.Place.DistanceTo(goal), 100, 800);
+        Run();
+        Assert.InRange(walker.Place.DistanceTo(goal), 0, 1);
+
+        void Run()
+        {
+            walker.WalkTo(goal);
+            TestWait.Until(() =>
+            {
+                walker.Step(default, 10);
+                return walker.IsTerrainReady && !walker.Way.Any();
+            });
+        }
+    }
+
     [Theory]
     [InlineData(0, 30)]
     [InlineData(20, 30)]

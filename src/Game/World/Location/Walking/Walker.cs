@@ -63,8 +63,8 @@ public sealed class Walker(IMapSource map) : IStepSource
     public void WalkTo(S2LatLng place, Func<bool>? hasArrived = null, Action? onArrival = null)
     {
         var end = plane!.FromLatLng(place);
-        // Clicking again must not restart the search, because the walker stands meanwhile.
-        if (end != goal)
+        // Clicking again must not restart the search, because the walker stands meanwhile. But a long path may have ended too early.
+        if (end != goal || search is null && way.Count == 0)
         {
             CancelPath();
             goal = end;
