@@ -32,8 +32,7 @@ public abstract class AnimatedWindow<T> : Window<T>
         }
 
         isHiding = true;
-        // Otherwise the second click of a double click opens something twice.
-        Canvas.TakesPointer = false;
+        BeginHiding();
         if (!Animator.TryTrigger(AnimatorHashes.Hide))
             HideAnimationEnd();
     }

@@ -27,8 +27,7 @@ public abstract class ScrollableWindow<T> : Window<T>
             return;
         }
 
-        // Otherwise the second click of a double click opens something twice.
-        Canvas.TakesPointer = false;
+        BeginHiding();
         ScrollableWindowScaler.HideWindow();
     }
 

@@ -161,6 +161,9 @@ public abstract class Window<T> : Component, IWindow
         return true;
     }
 
+    /// <summary>During the hiding animation the window accepts no clicks: the second one of a double click would open something twice.</summary>
+    protected void BeginHiding() => Canvas.TakesPointer = false;
+
     /// <summary>Called when the window is completely hidden, so that the next one can be shown.</summary>
     protected void FinishHiding()
     {
