@@ -687,10 +687,10 @@ public sealed class StorageTests : IDisposable
             client.Ask<SetNameResponse>(new SetNameRequest("Ada"));
             AskForNews();
             TestWait.Until(() => NameIn(Backup) is "Ada");
-            File.Delete(Backup);
+            var written = File.GetLastWriteTimeUtc(Backup);
             AskForNews();
             AskForNews();
-            Assert.False(File.Exists(Backup));
+            Assert.Equal(written, File.GetLastWriteTimeUtc(Backup));
 
             void AskForNews()
             {
@@ -700,7 +700,7 @@ public sealed class StorageTests : IDisposable
         }
 
         server.Running.Dispose();
-        Assert.True(File.Exists(Backup));
+        Assert.Equal(server.Clock.Now.UtcDateTime, File.GetLastWriteTimeUtc(Backup));
     }
 
     [Fact]
