@@ -87,6 +87,7 @@ internal sealed partial class PlayerStore : IDisposable
         IncludeEarlierWrites();
         if (isFailing)
         {
+            // Only a flush shows whether the disk works again.
             Saved.GetAwaiter().GetResult();
             Recover();
         }
