@@ -140,21 +140,9 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(SKColors.Black, Seen());
     }
 
-    [Fact]
-    public void Element_moved_from_a_hidden_canvas_becomes_visible()
-    {
-        var red = Area(SKColors.Red);
-        var other = Canvas("Other", 5, red);
-        Assert.Equal(SKColors.Red, Seen());
-
-        other.Enabled = false;
-        red.Transform.SetParent(page.Canvas.Transform, keepWorldPose: false);
-        Assert.Equal(SKColors.Red, Seen());
-    }
-
     /// <summary>For example what a window has borrowed, returned, and still listed when it was unloaded.</summary>
     [Fact]
-    public void Element_moved_from_a_canvas_that_is_destroyed_later_stays_visible()
+    public void Element_moved_from_a_hidden_canvas_becomes_visible_and_stays_so_when_that_is_destroyed()
     {
         var red = Area(SKColors.Red);
         var other = Canvas("Other", 5, red);
