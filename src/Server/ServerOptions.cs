@@ -64,8 +64,8 @@ public sealed record ServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Brings an open file to the disk. Tests replace it by a slow or failing one.</summary>
-    internal Action<SafeFileHandle> Flush { get; init; } = StoreFiles.Flush;
+    /// <summary>Replaces <see cref="StoreFiles.Flush(SafeFileHandle)"/> in tests with a slow or failing disk.</summary>
+    internal Action<SafeFileHandle>? Flush { get; init; }
 
     /// <summary>Called from any thread. Never contains secrets of players.</summary>
     public Action<string> Log { get; init; } = _ => { };

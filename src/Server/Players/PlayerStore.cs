@@ -11,7 +11,7 @@ namespace MorvaneWorld.Server.Players;
 /// </summary>
 internal sealed partial class PlayerStore : IDisposable
 {
-    /// <summary>SQLite no longer flushes its log at each commit. <see cref="StoreFlush"/> does, because players would wait for each other.</summary>
+    /// <summary>SQLite then flushes its log no more at each commit, where all players would wait. <see cref="StoreFlush"/> does it for them.</summary>
     private const string LeaveFlushes = "PRAGMA synchronous = NORMAL";
 
     private readonly Action<StorageEvent> report;

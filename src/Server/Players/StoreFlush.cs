@@ -5,7 +5,7 @@ namespace MorvaneWorld.Server.Players;
 /// <summary>
 /// Brings the log of the open file to the disk, on another thread while players go on, and once for all who have written since the last flush began.
 /// </summary>
-/// <param name="flush">Flushes a file, see <see cref="ServerOptions.Flush"/>.</param>
+/// <param name="flush">Returns when the content of a file is on the disk.</param>
 /// <param name="onError">Returns the error that those who wait get.</param>
 internal sealed class StoreFlush(string log, Action<SafeFileHandle> flush, Func<Exception, StorageException> onError) : IDisposable
 {
