@@ -107,6 +107,7 @@ public class ConnectionTests
         server.IsSilent = true;
         game.Worker.SendApiRequest(5, new AddGoldRequest(1000));
         game.Worker.SendApiRequest(6, new AccountDeleteRequest());
+        game.Until(() => server.Seen.Any(frame => frame.Request?.Id == 6));
         if (isConfirmed)
             game.Unanswered.OnPlayerDeleted();
         game.Restart();
