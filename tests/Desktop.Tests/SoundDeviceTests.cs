@@ -5,6 +5,8 @@ using static SDL.SDL3;
 
 namespace MorvaneWorld.Tests.Desktop;
 
+// It opens no window, but the end of another test's window ends all of SDL, with its sound.
+[Collection(nameof(TestScreen))]
 public class SoundDeviceTests
 {
     /// <summary>After a restart of the sound server, SDL goes on listing the devices that were not in use.</summary>
