@@ -44,7 +44,7 @@ public sealed class ExtractMap : IMapSource
         var folder = Path.GetTempPath();
         var file = TemporaryFile.Create(folder);
         MapImport.Run(contents, name, file, folder, new MapImportProgress());
-        return new(new(file), beyond);
+        return new(new(new LocalTiles(file)), beyond);
     }
 
     public S2LatLng? FindMiddle() => BusiestCell is { } cell ? ExtractMiddle.Find(this, cell, features.Get(cell)) : null;

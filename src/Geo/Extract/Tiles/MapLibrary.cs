@@ -125,7 +125,7 @@ public sealed class MapLibrary(string folder, params string[] others)
     }
 
     private static TileFile OpenTiles(string path) =>
-        new(File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete), path);
+        new(new LocalTiles(File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete)), path);
 
     private FileStream WaitForTurn(MapImportProgress progress)
     {

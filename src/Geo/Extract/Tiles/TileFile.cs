@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
-using Microsoft.Win32.SafeHandles;
 
 namespace MorvaneWorld.Geo;
 
@@ -13,21 +12,21 @@ internal sealed class TileFile
 
     private const int MaxBlock = 1 << 30;
 
-    private readonly SafeFileHandle file;
+    private readonly ITileStorage storage;
     private readonly string? path;
     private readonly long index;
     private readonly long count;
 
     /// <summary>Throws an <see cref="InvalidDataException"/> if the file is not complete.</summary>
     /// <param name="path">The file is deleted if it turns out to be damaged, so that the next start reads the extract again.</param>
-    public TileFile(SafeFileHandle file, string? path = null)
+    public TileFile(ITileStorage storage, string? path = null)
     {
-        this.file = file;
+        this.storage = storage;
         this.path = path;
         Span<long> head = stackalloc long[HeadLength / sizeof(long)];
-        var length = RandomAccess.GetLength(file);
+        var length = storage.Length;
         if (length >= HeadLength)
-            file.ReadExactly(MemoryMarshal.AsBytes(head), 0);
+            storage.ReadExactly(MemoryMarshal.AsBytes(head), 0);
         index = head[3];
         count = head[4];
         if (head[0] != Magic || index < 0 || count < 0 || index + count * Marshal.SizeOf<TileEntry>() > length)
@@ -66,7 +65,7 @@ internal sealed class TileFile
         while (low < high)
         {
             var middle = (low + high) / 2;
-            file.ReadExactly(MemoryMarshal.AsBytes(entry), index + middle * Marshal.SizeOf<TileEntry>());
+            storage.ReadExactly(MemoryMarshal.AsBytes(entry), index + middle * Marshal.SizeOf<TileEntry>());
             if (entry[0].Cell == cell.Id)
                 return new(entry[0].Offset, (int)entry[0].Length);
             if (entry[0].Cell < cell.Id)
@@ -86,7 +85,7 @@ internal sealed class TileFile
         for (var at = index; at < end; at += buffer.Length)
         {
             var part = buffer.AsSpan(0, (int)Math.Min(buffer.Length, end - at));
-            file.ReadExactly(part, at);
+            storage.ReadExactly(part, at);
             hash.AppendData(part);
         }
 
@@ -98,7 +97,7 @@ internal sealed class TileFile
         if (block.Offset < 0 || block.Length is < sizeof(int) or > MaxBlock)
             throw new InvalidDataException("The tile file is damaged.");
         var packed = new byte[block.Length];
-        file.ReadExactly(packed, block.Offset);
+        storage.ReadExactly(packed, block.Offset);
         var length = BitConverter.ToInt32(packed);
         if (length is < 0 or > MaxBlock)
             throw new InvalidDataException("The tile file is damaged.");
