@@ -29,10 +29,12 @@ internal ref struct PackedReader(ReadOnlySpan<byte> bytes)
     }
 
     /// <summary>A number that cannot exceed the size of the data, such as a count or a length.</summary>
-    public int ReadCount()
+    public int ReadCount(int least = 0, int most = int.MaxValue)
     {
         var count = ReadNumber();
-        return count <= (ulong)bytes.Length ? (int)count : throw new InvalidDataException("A length is greater than the data.");
+        return count <= (ulong)bytes.Length && (int)count >= least && (int)count <= most
+            ? (int)count
+            : throw new InvalidDataException("A count or a length is out of range.");
     }
 
     public long ReadSigned()

@@ -23,6 +23,17 @@ internal sealed class TileContents
 {
     public static readonly TileContents Empty = new();
 
+    /// <summary>
+    /// Maximum length of all lines and outlines together in metres. They are complete, and the shore of a large lake has thousands of
+    /// kilometres. Absurd ones would be divided into pieces until the memory is full.
+    /// </summary>
+    private const double MaxLength = 200_000_000;
+
+    /// <summary>See <see cref="OsmPolygon"/>.</summary>
+    private const int MaxTagLists = 2;
+
+    private double length;
+
     public List<OsmPolygon> Polygons { get; } = [];
 
     public List<OsmOuterWay> OuterWays { get; } = [];
@@ -51,7 +62,7 @@ internal sealed class TileContents
             var id = reader.ReadSigned();
             var part = (int)reader.ReadNumber();
             if (kind >= StoredFeature.IsShared)
-                Add(readShared(new((long)reader.ReadNumber(), (int)reader.ReadNumber())), readShared);
+                Add(readShared(new((long)reader.ReadNumber(), (int)reader.ReadNumber())), _ => throw Damage());
             else
                 Add((FeatureKind)kind, id, part, ReadTags(ref reader, tags), ReadLines(ref reader));
         }
@@ -59,32 +70,36 @@ internal sealed class TileContents
 
     private void Add(FeatureKind kind, long id, int part, Dictionary<string, string>[] tags, S2LatLng[][] lines)
     {
-        switch (kind)
+        switch (kind, tags, lines)
         {
-            case FeatureKind.Polygon:
-                Polygons.Add(new(id, part, lines[0], lines[1..], tags[0], tags[1]));
+            case (FeatureKind.Polygon, [var own, var outer], [{ Length: >= 3 } outline, .. var holes]):
+                Polygons.Add(new(id, part, outline, holes, own, outer));
                 break;
-            case FeatureKind.OuterWay:
-                OuterWays.Add(new(id, tags[0], tags[1]));
+            case (FeatureKind.OuterWay, [var own, var outer], []):
+                OuterWays.Add(new(id, own, outer));
                 break;
-            case FeatureKind.Way:
-                Ways.Add(new(id, lines[0], tags[0]));
+            case (FeatureKind.Way, [var own], [{ Length: >= 2 } line]):
+                Ways.Add(new(id, line, own));
                 break;
-            case FeatureKind.Point:
-                Points.Add(new(id, lines[0][0], tags[0]));
+            case (FeatureKind.Point, [var own], [[var place]]):
+                Points.Add(new(id, place, own));
                 break;
+            default:
+                throw Damage();
         }
     }
 
+    private static InvalidDataException Damage() => new("The tile file is damaged.");
+
     private static Dictionary<string, string>[] ReadTags(ref PackedReader reader, (string Key, string Value)[] known)
     {
-        var lists = new Dictionary<string, string>[reader.ReadCount()];
+        var lists = new Dictionary<string, string>[reader.ReadCount(most: MaxTagLists)];
         for (var i = 0; i < lists.Length; i++)
         {
             lists[i] = [];
             for (var left = reader.ReadCount(); left > 0; left--)
             {
-                var (key, value) = known[(int)reader.ReadNumber()];
+                var (key, value) = known[reader.ReadCount(most: known.Length - 1)];
                 lists[i].TryAdd(key, value);
             }
         }
@@ -92,12 +107,12 @@ internal sealed class TileContents
         return lists;
     }
 
-    private static S2LatLng[][] ReadLines(ref PackedReader reader)
+    private S2LatLng[][] ReadLines(ref PackedReader reader)
     {
         var lines = new S2LatLng[reader.ReadCount()][];
         for (var i = 0; i < lines.Length; i++)
         {
-            lines[i] = new S2LatLng[reader.ReadCount()];
+            lines[i] = new S2LatLng[reader.ReadCount(least: 1)];
             var lat = 0L;
             var lng = 0L;
             for (var k = 0; k < lines[i].Length; k++)
@@ -105,6 +120,9 @@ internal sealed class TileContents
                 lat += reader.ReadSigned();
                 lng += reader.ReadSigned();
                 lines[i][k] = new FixedPlace((int)lat, (int)lng).ToLatLng();
+                length += k > 0 ? lines[i][k - 1].DistanceTo(lines[i][k]) : 0;
+                if (!lines[i][k].IsValid || length > MaxLength)
+                    throw Damage();
             }
         }
 

@@ -10,7 +10,11 @@ internal sealed class TileFile
     public const long Magic = 0x31_454C_4954_4D57;
     public const int HeadLength = 5 * sizeof(long);
 
-    private const int MaxBlock = 1 << 30;
+    /// <summary>
+    /// Maximum size of a tile with all that it shares, packed and unpacked together. The densest quarter of a town has some 100 KB, and the
+    /// largest lakes and woods some MB.
+    /// </summary>
+    private const int MaxTile = 16 << 20;
 
     private readonly ITileStorage storage;
     private readonly string? path;
@@ -29,13 +33,14 @@ internal sealed class TileFile
             storage.ReadExactly(MemoryMarshal.AsBytes(head), 0);
         index = head[3];
         count = head[4];
-        if (head[0] != Magic || index < 0 || count < 0 || index + count * Marshal.SizeOf<TileEntry>() > length)
+        if (head[0] != Magic || index < 0 || count < 0 || count > (length - index) / Marshal.SizeOf<TileEntry>())
             throw new InvalidDataException("The tile file is not complete.");
-        var about = new PackedReader(Read(new(head[1], (int)head[2])));
+        var room = MaxTile;
+        var about = new PackedReader(Read(new(head[1], (int)head[2]), ref room));
         var damage = about.ReadText();
         var hasStreets = about.ReadNumber() == 1;
         var busiest = new S2CellId(about.ReadNumber());
-        Info = new(damage.Length > 0 ? damage : null, hasStreets, busiest.IsValid ? busiest : null);
+        Info = new(damage.Length > 0 ? damage : null, hasStreets, busiest is { IsValid: true, Level: MapTile.Level } ? busiest : null);
         if (!about.ReadBytes(SHA256.HashSizeInBytes).SequenceEqual(HashOfIndex()))
             throw new InvalidDataException("The tile file is damaged.");
     }
@@ -45,9 +50,10 @@ internal sealed class TileFile
     /// <summary>Empty if the extract has no data there, or if the disk returns other data than was written.</summary>
     public TileContents Load(S2CellId cell)
     {
+        var room = MaxTile;
         try
         {
-            return Find(cell) is { } block ? TileContents.Read(Read(block), Read) : TileContents.Empty;
+            return Find(cell) is { } block ? TileContents.Read(Read(block, ref room), shared => Read(shared, ref room)) : TileContents.Empty;
         }
         catch (Exception damage) when (damage is InvalidDataException or IOException)
         {
@@ -92,15 +98,18 @@ internal sealed class TileFile
         return hash.GetHashAndReset();
     }
 
-    private byte[] Read(StoredBlock block)
+    /// <param name="room">The number of bytes that may still be read.</param>
+    private byte[] Read(StoredBlock block, ref int room)
     {
-        if (block.Offset < 0 || block.Length is < sizeof(int) or > MaxBlock)
+        if (block.Offset < 0 || block.Length < sizeof(int) || block.Length > room)
             throw new InvalidDataException("The tile file is damaged.");
+        room -= block.Length;
         var packed = new byte[block.Length];
         storage.ReadExactly(packed, block.Offset);
         var length = BitConverter.ToInt32(packed);
-        if (length is < 0 or > MaxBlock)
+        if (length < 0 || length > room)
             throw new InvalidDataException("The tile file is damaged.");
+        room -= length;
         var content = new byte[length];
         // Compressed data contains a checksum, which is verified here.
         using var zlib = new ZLibStream(new MemoryStream(packed, sizeof(int), packed.Length - sizeof(int)), CompressionMode.Decompress);
