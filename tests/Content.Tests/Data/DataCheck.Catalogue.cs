@@ -47,6 +47,7 @@ internal sealed partial class DataCheck
         Items(data.AutoEquips, row => (row.ItemTypeId, row.ItemId));
         Items(data.ResourcesInventoryItemPrices, row => (row.ItemTypeId, row.ItemId));
         Need(data.ResourcesInventoryItemPrices, row => row.GoldPrice > 0, "sells for nothing");
+        Require(data.Ingredients, row => row.Id, data.ResourcesInventoryItemPrices.Select(row => row.ItemId), "resources_inventory_item_prices");
         Refer(data.BombDamageTypes, row => row.BombId, data.Bombs.Select(row => row.Id), "bomb");
         Refer(data.BombDamageTypes, row => row.DamageTypeId, data.DamageTypes.Select(row => row.Id), "damage type");
         Need(data.Bombs, bomb => data.BombDamageTypes.Any(row => row.BombId == bomb.Id && row.Amount > 0), "does no damage");
@@ -72,6 +73,10 @@ internal sealed partial class DataCheck
         var weakest = data.UnlockableBrewers.Min(row => row.Durability);
         Need(data.Recipes, row => row.RequiredDurability <= weakest, "wears down more than the first station has");
         Need(data.UnlockableBrewers, row => row.Id == data.UnlockableBrewers.IndexOf(row) + 1, "leaves a gap in the row of stations");
+        var currencies = IdsOf((int)ItemTypeIds.Currencies).ToArray();
+        Refer(data.UnlockableBrewers, row => row.UnlockCurrencyTypeId, currencies, "currency");
+        Refer(data.UnlockableBrewers, row => row.RepairCurrencyTypeId, currencies, "currency");
+        Refer(data.DecreaseCraftingTimePrices, row => row.CurrencyTypeId, currencies, "currency");
         if (data.DecreaseCraftingTimePrices.Count == 0)
             faults.Add("There is no price for finishing a brew early.");
     }
@@ -251,6 +256,7 @@ internal sealed partial class DataCheck
     private void CheckShop()
     {
         var offers = data.ShopBundles.Select(row => row.Id).ToArray();
+        var currencies = IdsOf((int)ItemTypeIds.Currencies).ToArray();
         var selling = data.ResourcesInventoryItemPrices.ToDictionary(row => row.ItemId, row => row.GoldPrice);
         foreach (var offer in data.ShopBundles)
         {
@@ -283,6 +289,9 @@ internal sealed partial class DataCheck
                 Fault(offer, $"promises {discount} % and saves {saved:0}");
         }
 
+        Refer(data.ShopBundles.Where(row => row.InAppPriceId is null), row => row.CurrencyTypeId, currencies, "currency");
+        Refer(data.ShopBundles.Where(row => row.InAppPriceId is not null), row => row.InAppPriceId!.Value,
+            data.InAppPrices.Select(row => row.Id), "price point");
         Refer(data.ShopBundleItems, row => row.ShopBundleId, offers, "offer");
         Items(data.ShopBundleItems, row => (row.ItemTypeId, row.ItemId));
         Need(data.ShopBundleItems, row => row.Amount > 0, "holds none of it");
@@ -294,16 +303,30 @@ internal sealed partial class DataCheck
             Text(row, "UI/PANELS/SHOP/GROUPS/" + row.LayoutGroupNameSubCategory.ToUpperInvariant());
         Items(data.AutoEquipItemsPrices, row => (row.ItemTypeId, row.ItemId));
         Need(data.AutoEquipItemsPrices, row => row.GoldPrice > 0, "costs nothing");
+
+        Need(data.AutoEquips, row => row.ItemTypeId == (int)ItemTypeIds.Swords
+            || data.AutoEquipItemsPrices.Exists(price => price.ItemTypeId == row.ItemTypeId && price.ItemId == row.ItemId),
+            "needs a row in auto_equip_items_prices");
+        // Swords and bombs are only recommended to players who have them.
+        Need(data.AutoEquips, row => (ItemTypeIds)row.ItemTypeId is ItemTypeIds.Swords or ItemTypeIds.Bombs
+            || LastingOffers(row.ItemTypeId, row.ItemId).Any(), "needs a lasting offer of its own in shop_bundles");
     }
+
+    /// <summary>Those that contain only this item.</summary>
+    private IEnumerable<(Container.ShopBundle Offer, int Amount)> LastingOffers(int itemType, int itemId) =>
+        from offer in data.ShopBundles
+        where offer.Permanent == 1
+        let content = data.ShopBundleItems.Where(row => row.ShopBundleId == offer.Id).ToArray()
+        where content is [var only] && only.ItemTypeId == itemType && only.ItemId == itemId
+        select (offer, content[0].Amount);
 
     /// <summary>The cheapest lasting offer of the item alone, or else its list price. Null if it has neither.</summary>
     private double? PriceOfOne(Container.ShopBundleItemStack item, int currency)
     {
-        var offers = data.ShopBundles.Where(offer => offer is { Permanent: 1, Discount: 0, Price: > 0 } && offer.CurrencyTypeId == currency)
-            .Select(offer => (offer.Price, Content: data.ShopBundleItems.Where(row => row.ShopBundleId == offer.Id).ToArray()))
-            .Where(offer => offer.Content is [var only] && only.ItemTypeId == item.ItemTypeId && only.ItemId == item.ItemId)
-            .Select(offer => (double?)offer.Price / offer.Content[0].Amount);
-        return offers.Min() ?? (ItemTypeIds)item.ItemTypeId switch
+        var prices = LastingOffers(item.ItemTypeId, item.ItemId)
+            .Where(row => row.Offer is { Discount: 0, Price: > 0 } && row.Offer.CurrencyTypeId == currency)
+            .Select(row => (double?)row.Offer.Price / row.Amount);
+        return prices.Min() ?? (ItemTypeIds)item.ItemTypeId switch
         {
             ItemTypeIds.Ingredients => data.ResourcesInventoryItemPrices.Find(row => row.ItemId == item.ItemId)?.GoldPrice,
             ItemTypeIds.Bombs => data.ShopBombs.Find(row => row.ItemId == item.ItemId)?.Price,
