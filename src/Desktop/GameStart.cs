@@ -1,7 +1,11 @@
 using System.Net.Sockets;
+using MorvaneWorld.Content;
 using MorvaneWorld.Content.Startup;
+using MorvaneWorld.Core;
 using MorvaneWorld.Desktop.Window;
 using MorvaneWorld.Geo;
+using MorvaneWorld.Startup;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Desktop;
 
@@ -26,6 +30,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
 
     public void Prepare()
     {
+        LoadTexts();
         if (options.Map is { } file && !maps.Contains(file))
             host.Boot = () => ReadMap(file);
         else
@@ -43,6 +48,13 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
 
     public static bool IsExpected(Exception exception) =>
         exception is WindowException or IOException or UnauthorizedAccessException or SocketException;
+
+    /// <summary>In the player's language, or that of the operating system until they have chosen one.</summary>
+    private void LoadTexts()
+    {
+        var chosen = Preferences.Peek(RunningGame.FolderOf(options).File(ProjectInstaller.SettingsFile), SettingsProperty.LANGUAGE);
+        GameTexts.Load(GameTexts.LanguageCodes.ElementAtOrDefault(chosen ?? -1) ?? SystemLanguage.Code);
+    }
 
     private IMapSource OpenMap() => WorldMap.Open(options.Map, options.Seed ?? 0, NoteMissing, maps, reading);
 

@@ -106,15 +106,15 @@ public static class SafeFile
         },
         $"space in {folder}");
 
-    private static string Previous(string path) => path + ".previous";
-
     /// <summary>As many bytes as the file has. It may be a link to a device that never ends, of which one byte is read.</summary>
-    private static byte[] ReadAll(string path)
+    public static byte[] ReadAll(string path)
     {
         using var file = File.OpenRead(path);
         var bytes = new byte[Math.Max(1, file.Length)];
         return bytes[..file.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false)];
     }
+
+    private static string Previous(string path) => path + ".previous";
 
     private static T? ReadOne<T>(string path, Func<byte[], T?> read, bool mustOpen)
         where T : class

@@ -4,6 +4,8 @@ namespace MorvaneWorld.Startup;
 public sealed class ProjectInstaller(DataFolder dataFolder, DataFolder settingsFolder, Texts texts, StorageEvents? storageEvents = null)
     : Installer
 {
+    public const string SettingsFile = "settings.json";
+
     public override void Install(Container container)
     {
         var host = Host.Current;
@@ -14,7 +16,7 @@ public sealed class ProjectInstaller(DataFolder dataFolder, DataFolder settingsF
         container.Bind<SynchronizationStatus>();
         container.Bind<Preferences>().From(_ => Read(dataFolder.File("preferences.json")));
         container.Bind<IPersistentDataController>()
-            .From(scope => new DevicePrefsDataController(scope.Resolve<Preferences>(), Read(settingsFolder.File("settings.json"))));
+            .From(scope => new DevicePrefsDataController(scope.Resolve<Preferences>(), Read(settingsFolder.File(SettingsFile))));
         container.Bind<ISystemInformation, SystemInformation>();
         container.Bind<RecordFiles>().AndInterfaces();
         container.Bind<DelayedActionsRunner>().AndInterfaces();

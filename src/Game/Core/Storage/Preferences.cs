@@ -38,6 +38,21 @@ public sealed class Preferences
     /// <summary>True if there was a file, but neither it nor its backup could be read.</summary>
     public bool IsLost { get; }
 
+    /// <summary>
+    /// Reads a number before the game opens the file. A damaged one stays where it is, so that the game finds it and tells the player.
+    /// </summary>
+    public static int? Peek(string path, string key)
+    {
+        try
+        {
+            return Parse(SafeFile.ReadAll(path)) is { } document && document.Numbers.TryGetValue(key, out var number) ? number : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
+        {
+            return null;
+        }
+    }
+
     public bool Has(string key) => values.ContainsKey(key);
 
     /// <summary>The value, or the default if there is none of this type.</summary>

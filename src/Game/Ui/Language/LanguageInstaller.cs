@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Must be installed before templates are built, because they read their texts immediately. Until the player has chosen a language, that of
-/// the operating system is used.
+/// Must be installed before templates are built, because they read their texts immediately. Until the player has chosen a language, the
+/// initial one stays.
 /// </summary>
 public sealed class LanguageInstaller(Texts texts, FontAssetsMasterSettings fonts) : Installer
 {
@@ -12,9 +12,6 @@ public sealed class LanguageInstaller(Texts texts, FontAssetsMasterSettings font
         var chosen = store.HasKey(SettingsProperty.LANGUAGE) ? store.GetInt(SettingsProperty.LANGUAGE) : -1;
         if (chosen >= 0 && chosen < texts.Languages.Count)
             texts.Choose(texts.Languages[chosen]);
-        else if (!texts.IsChosen)
-            texts.Use(texts.Languages.FirstOrDefault(language => language.Code == SystemLanguage.Code)
-                ?? texts.Languages[0]);
         fonts.Use(Host.Current.Ui.Fonts, texts.Current.Code);
         container.BindModule<LanguageModule>();
     }

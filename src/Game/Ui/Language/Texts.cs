@@ -63,17 +63,7 @@ public sealed class Texts
 
     public bool Knows(string term) => texts.ContainsKey(term);
 
-    /// <summary>Whether the player has chosen the language. It is then kept when the account changes.</summary>
-    public bool IsChosen { get; private set; }
-
     public void Choose(Language language)
-    {
-        Use(language);
-        IsChosen = true;
-    }
-
-    /// <summary>Sets the initial language, until the player chooses one.</summary>
-    public void Use(Language language)
     {
         Current = language;
         texts = byLanguage[language.Code];
