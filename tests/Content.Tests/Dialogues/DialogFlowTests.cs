@@ -154,6 +154,30 @@ public sealed class DialogFlowTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void A_parry_that_is_held_until_the_talk_skips_nothing(bool isKey)
+    {
+        using var game = new TalkGame([Counting()]);
+        // As a fight does.
+        game.Host.Input.UseKeysAsTouch();
+        if (isKey)
+            game.Host.Input.PressKey(Key.Space);
+        else
+            game.Host.Input.PressPointer(new(560, 1800));
+        game.Frame();
+        game.Stage.Begin(Counting());
+        game.Until(() => game.Line.Length > 0);
+        game.Wait(3);
+        game.Host.Input.ReleaseKey(Key.Space);
+        game.Host.Input.ReleasePointer(new(560, 1800));
+        game.Wait(0.7f);
+        Assert.Equal("One", game.Line);
+        game.Tap();
+        Assert.Equal("Two", game.Line);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void Whoever_goes_on_pressing_after_a_fight_is_not_ignored_for_good(bool isKey)
     {
         using var game = new TalkGame([Counting()]);

@@ -227,7 +227,9 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         // A pause also counts if it began before the line appeared.
         firstLine.Needed = Host.Current.Input.Pause >= VisibleTime.Reading ? VisibleTime.Shortest
             : followsClick ? VisibleTime.Reading : VisibleTime.Deciding;
-        firstLine.Update(Root is { BlocksPointer: true, Alpha: 1 });
+        // A press that began before the line, such as a parry, must end first. Its release would otherwise skip the line.
+        var isHeldFromBefore = !firstLine.IsRunning && Host.Current.Input.Touches.Count > 0;
+        firstLine.Update(!isHeldFromBefore && Root is { BlocksPointer: true, Alpha: 1 });
     }
 
     /// <summary>The window has changed its size, maybe while the line was moving.</summary>
