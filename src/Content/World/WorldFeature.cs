@@ -93,10 +93,12 @@ public sealed class WorldFeature : Feature
         ],
     };
 
+    /// <summary>Above everything in the upper corner of the HUD. The menu and other screens over the map cover the lower edge.</summary>
     private static SceneObject Credit()
     {
         var text = Label(Texts.Translate("UI/MAP/STREETS_CREDIT"), (Lettering.Small with { Color = Palette.Bone }).Inked());
-        var canvas = Canvas("Map credit", CanvasOrder.MapPanel - 1, text.RightAligned().OneLine().Size(700, 50).Pin(Anchor.BottomRight, -20, 6));
+        var canvas = Canvas("Map credit", CanvasOrder.MapPanel - 1, text.RightAligned().OneLine().Size(700, 50).Pin(Anchor.TopRight, -44, -3));
+        canvas.Area = CanvasArea.Landscape;
         return canvas.With(new MapCredit { Canvas = canvas }).Object;
     }
 }
