@@ -3,6 +3,7 @@ using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.World;
@@ -175,12 +176,17 @@ public sealed class FightGraphTests : GraphGame
             if (track.Categories?.Contains(TrackCategory.Map) == true)
                 music.Add(true);
         });
+        const int bomb = 1002;
+        // As if it had been thrown at another computer.
+        var inventory = Game.Get<IPlayerInventory>();
+        inventory.TryAddItem(ItemTypeIds.Bombs, bomb, 1, out _);
         Run("Fight(\"ditch_hound\")");
         var preparation = Game.UntilWindow<CombatPreparationWindow>().Controller;
-        preparation.BombSlots[0].AssignItem(Game.Get<Catalogues>().Bombs.Get(1002));
+        preparation.BombSlots[0].AssignItem(Game.Get<Catalogues>().Bombs.Get(bomb));
         Game.ClickWhenShown(preparation.FightButton);
         Game.UntilBackOnMap();
         AssertTold(GraphTexts.PreparationRefused);
+        Game.Until(() => inventory.GetItemAmount(ItemTypeIds.Bombs, bomb) == 0);
         Assert.Equal([false, true], music);
         Game.CloseWindows();
         Begin();

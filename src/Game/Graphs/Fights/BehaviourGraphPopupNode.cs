@@ -51,8 +51,13 @@ public abstract class BehaviourGraphPopupNode : StepNode, IRestartRedundantNode
         where TResponse : BooleanResponse => Waits.Send<TResponse>(request, response =>
     {
         if (response.Result)
+        {
             onAccepted();
-        else
-            Graph.Abort(GraphTexts.PreparationRefused);
+            return;
+        }
+
+        // So that the bag shows what is missing.
+        Graph.Resolve<IPlayerInventory>().RequestInventorySynchronization();
+        Graph.Abort(GraphTexts.PreparationRefused);
     });
 }
