@@ -65,6 +65,23 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
     }
 
     [Fact]
+    public void A_game_that_stays_open_while_its_server_goes_back_to_a_copy_starts_again_where_the_quest_is_then()
+    {
+        var players = Path.Combine(Game.Folder, "players", "players.db");
+        byte[] copy = [];
+        Game.WithoutServer(() => copy = File.ReadAllBytes(players));
+        Visit(20);
+        Game.WithoutServer(() => File.WriteAllBytes(players, copy));
+        Assert.Equal("", Visit(21));
+        AssertTold(GraphTexts.QuestEndRefused);
+        Game.UntilWindow<MessageBoxController>();
+        Game.PlayAnew(() => Game.Press(Key.Escape));
+
+        Assert.Empty(Story.StartedQuestIdList);
+        Assert.True(PointOf(20).IsQuestGiver);
+    }
+
+    [Fact]
     public void A_quest_that_was_left_three_kilometres_behind_is_brought_nearer()
     {
         Visit(10);

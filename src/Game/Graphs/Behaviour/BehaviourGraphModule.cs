@@ -176,7 +176,7 @@ public sealed class BehaviourGraphModule(
         if (IsBusy)
             pendingMessageTerm = term;
         else
-            signalBus.SafeFire(GraphTexts.Message(term));
+            Show(term);
     }
 
     private GraphRunner CreateRunner()
@@ -257,8 +257,22 @@ public sealed class BehaviourGraphModule(
         messageTerm ??= pendingMessageTerm;
         pendingMessageTerm = null;
         if (messageTerm is not null)
-            signalBus.SafeFire(GraphTexts.Message(messageTerm));
+            Show(messageTerm);
         FireQueuedGraph();
+    }
+
+    private void Show(string messageTerm)
+    {
+        var message = GraphTexts.Message(messageTerm);
+        signalBus.SafeFire(message);
+        if (messageTerm != GraphTexts.QuestEndRefused)
+            return;
+        // The server may have gone back to a copy, or the player has gone on at another computer. Only a new start loads where the quests are now.
+        signalBus.Subscribe<WindowClosed>(closed =>
+        {
+            if (closed.Content == message.Content)
+                signalBus.Fire(new ResetGame());
+        });
     }
 
     private void FireQueuedGraph()

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Graphs;
 public sealed class QuestRewards(
     RewardGiver giver, Catalogues catalogues, IPlayerInventory inventory, IFactDatabaseModule facts, IStoryModule story, SignalBus signalBus)
 {
-    /// <summary>A rejection changes nothing, so the step can be repeated.</summary>
+    /// <summary>A rejection changes nothing.</summary>
     public void Apply(EncounterContext context, EndBGRequest request, EndBehaviourGraphResponse response)
     {
         if (!response.Success)
