@@ -206,12 +206,16 @@ public sealed class MapModuleTests
     }
 
     [Fact]
-    public void Game_starts_with_an_unreadable_map()
+    public void Game_starts_with_an_unreadable_map_and_shows_it_as_soon_as_it_can_be_read()
     {
-        using var game = new MapGame(new HandMadeTown { Failures = int.MaxValue });
+        var town = new HandMadeTown { Failures = int.MaxValue };
+        using var game = new MapGame(town);
         game.Until(() => game.Map.Streets!.IsComplete);
         Assert.True(game.Map.Initialized);
         Assert.Empty(game.Built("Wall"));
+
+        town.Failures = 0;
+        game.Until(() => game.Map.Streets!.IsComplete && game.Built("Wall").Any());
     }
 
     [Fact]

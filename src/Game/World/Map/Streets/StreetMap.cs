@@ -29,6 +29,10 @@ public sealed class StreetMap : Component
     private Vector3 lastCenter;
     private float lastRadius;
     private bool wasComplete;
+
+    /// <summary>Whether a tile was given up for now.</summary>
+    private bool hasHole;
+
     private bool wasVersionChecked;
 
     /// <summary>A requested tile, and its scene objects once it is loaded.</summary>
@@ -104,6 +108,7 @@ public sealed class StreetMap : Component
             lastCell = cell;
             lastCenter = center;
             lastRadius = radius;
+            hasHole = false;
             foreach (var found in S2CellId.Around(Service.FromVector3ToLatLng(center), MapTile.Level, radius))
             {
                 if (entries.ContainsKey(found))
@@ -130,6 +135,9 @@ public sealed class StreetMap : Component
 
         // Reset, so that returning within the minimum distance loads the tiles again.
         lastCenter = new Vector3(float.PositiveInfinity);
+        // Also while the player stands.
+        if (hasHole)
+            Load(center, lastRadius);
     }
 
     /// <summary>Returns the height of the roofs near a point, or 0 if there are none.</summary>
@@ -205,13 +213,15 @@ public sealed class StreetMap : Component
     private void Retry(S2CellId cell, TileEntry entry, Task<StreetTile> failed)
     {
         entry.Attempts++;
-        Log.Warning($"Loading a part of the map failed: {failed.Exception?.InnerException}");
+        var error = failed.Exception?.InnerException;
+        // A line can be cut at any time, so its stack tells nothing.
+        Log.Warning($"Loading a part of the map failed: {(error is HttpRequestException ? error.Message : error)}");
         var shouldRetry = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, entry.Attempts)) ?? entry.Attempts < MaxAttempts;
-        entry.Loading = null;
-        if (!shouldRetry)
-            return;
         tiles.Release(cell);
-        entry.Loading = tiles.Take(cell, Service.Plane);
+        if (shouldRetry)
+            entry.Loading = tiles.Take(cell, Service.Plane);
+        else
+            hasHole = entries.Remove(cell);
     }
 
     private void EnqueueBuildSteps(TileEntry entry, StreetTile tile)
