@@ -28,6 +28,9 @@ public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Ur
     /// <summary>The world that the data folder belongs to, and that a chosen server must prove to have. Null if it did not tell.</summary>
     public string? WorldId { get; init; }
 
+    /// <summary>The streets of that world which this game shows.</summary>
+    public WorldStreets Streets { get; init; } = new();
+
     /// <summary>Replaces the chosen game server if that is older than this game. It must have a copy of the same world.</summary>
     public ServerAddresses? Testing { get; init; }
 }

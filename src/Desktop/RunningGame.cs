@@ -1,4 +1,5 @@
 using MorvaneWorld.Account;
+using MorvaneWorld.Backend;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Core;
@@ -27,10 +28,9 @@ internal sealed class RunningGame : IDisposable
     private GameSetup setup;
 
     private FolderInUse? inUse;
-    private bool hasStarted;
     private bool wasPlayable;
 
-    /// <param name="streets">The map, shared by the game and its server.</param>
+    /// <param name="streets">The map, shared by the game and its server. A joined world has its own.</param>
     /// <param name="raise">Brings the window to the front.</param>
     /// <param name="fail">Called when the game cannot start after all.</param>
     public RunningGame(Host host, CommandLine options, IMapSource streets, Action raise, Action<Exception> fail)
@@ -99,10 +99,10 @@ internal sealed class RunningGame : IDisposable
             Track = options.Track,
         };
         if (options.Join is not null)
-            Join(options.Join);
+            Join(options.Join, worlds.Open(options.Join));
         boot = GameScopes.Boot(host, SetupOfNextStart);
         boot.Failed += fail;
-        host.On(FramePhase.Layout, new StartPreloader(boot, streets, options.Place).Update);
+        host.On(FramePhase.Layout, new StartPreloader(boot, setup.Streets, options.Place).Update);
         host.On(FramePhase.Draw, new MemoryTrimmer(host, boot).Update);
         host.On(FramePhase.Draw, LogWhenPlayable);
         host.On(FramePhase.Draw, new JitProfile(boot).Update);
@@ -161,16 +161,14 @@ internal sealed class RunningGame : IDisposable
 
     private GameSetup SetupOfNextStart()
     {
-        // A server may have opened another world since the last start.
-        if (hasStarted && options.Join is { } server)
-            Join(server);
-        hasStarted = true;
+        // The server has opened another world since the last start, or has other streets.
+        if (options.Join is { } server && host.KeptOnRestart.Remove(typeof(JoinedWorld), out var found))
+            Join(server, worlds.Open(server, (JoinedWorld)found));
         return setup;
     }
 
-    private void Join(ServerPlace server)
+    private void Join(ServerPlace server, JoinedGame joined)
     {
-        var joined = worlds.Open(server);
         RequireWritable(joined.Folder.Path);
         if (inUse?.Folder != joined.Folder)
         {
@@ -180,11 +178,15 @@ internal sealed class RunningGame : IDisposable
             host.KeptOnRestart.Remove(typeof(GameSession));
         }
 
+        // On other streets, the last place of this session is anywhere.
+        if (joined.Streets != setup.Servers.Streets)
+            GameSession.Of(host).LastPlace = null;
         setup = setup with
         {
             DataFolder = joined.Folder,
-            Servers = server.ServicesOf(joined.WorldId) with { Testing = options.Testing?.ServicesOf(joined.WorldId) },
+            Servers = server.ServicesOf(joined.WorldId) with { Streets = joined.Streets, Testing = options.Testing?.ServicesOf(joined.WorldId) },
             FirstPlace = joined.StartPlace,
+            Streets = ServerMap.Open(server, joined),
         };
     }
 

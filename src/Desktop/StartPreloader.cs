@@ -23,7 +23,8 @@ internal sealed class StartPreloader(GameBoot boot, IMapSource map, S2LatLng? ch
         _ = Task.Run(PlayerTemplates.Prepare);
         if ((chosenPlace ?? LastPlace.ReadAll(scope.Resolve<IPersistentDataController>()).FirstOrDefault()?.Place) is not { IsValid: true } place)
             return;
-        // Errors are ignored here, and reported when the map loads the tile.
-        _ = Task.Run(() => Parallel.ForEach(S2CellId.Around(place, MapTile.Level, Radius), cell => map.Load(cell)));
+        // Errors are reported when the map loads the tile. Reading them here marks them as observed.
+        _ = Task.Run(() => Parallel.ForEach(S2CellId.Around(place, MapTile.Level, Radius), cell => map.Load(cell)))
+            .ContinueWith(static ended => ended.Exception, TaskScheduler.Default);
     }
 }

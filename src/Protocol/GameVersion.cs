@@ -5,7 +5,7 @@ namespace MorvaneWorld.Protocol;
 /// </summary>
 public static class GameVersion
 {
-    public const int Current = 39;
+    public const int Current = 40;
 
     /// <summary>The first version whose requests are laid out as today. A game that was updated still sends those it has saved since then.</summary>
     public const int OldestReadable = 37;

@@ -16,8 +16,7 @@ internal static class CommandLine
                                it the clock, over UDP
           --interface ADDRESS  network interface to listen on: 127.0.0.1 for this machine only (default), 0.0.0.0
                                for all, :: for all with IPv6 too
-          --map FILE           use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). Players
-                               who join need the same file, or they see other streets
+          --map FILE           use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
           --seed NUMBER        seed of the generated world
           --developer          allow developer requests, which create monsters and gold
           --skip-prologue      new players start after the prologue

@@ -41,7 +41,7 @@ public sealed class GameServer : IDisposable
         var map = options.Map ?? OpenMap(options);
         var world = new World(rules, map, options.Seed);
         processor = new RequestProcessor(options, rules, world, clock, Methods());
-        identity = new WorldService(processor, map);
+        identity = new WorldService(processor, map, options.Seed);
         try
         {
             encryption = options.OnlyDevice is null ? Encryption.Of(processor) : null;
@@ -49,7 +49,7 @@ public sealed class GameServer : IDisposable
             options = options with { Log = new ClientErrorLog(options.Log).Write };
             game = new GameService(this, options, encryption);
             Func<Task<WorldInfo>>? describe = encryption is null ? null : () => identity.Describe(encryption.PublicKey);
-            web = new HttpService(options, clock, encryption, new WebSite(this, describe, options.ContentFolder).Answer);
+            web = new HttpService(options, clock, encryption, new WebSite(this, describe, map.Tiles, options.ContentFolder).Answer);
         }
         catch
         {

@@ -1,7 +1,9 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text.Json;
 using MorvaneWorld.Core;
 using MorvaneWorld.Desktop;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Server;
 
 namespace MorvaneWorld.Tests.Desktop;
@@ -96,6 +98,46 @@ public sealed class JoinedWorldsTests : IDisposable
             Assert.Equal(first, worlds.Open(place));
     }
 
+    [Fact]
+    public void Joined_game_has_the_streets_of_its_server()
+    {
+        var place = new ServerPlace("127.0.0.1", FreePort());
+        var extract = data.File("town.osm");
+        var seen = new List<string>();
+        foreach (var houses in (int[])[1, 3])
+        {
+            SmallExtract.Save(extract, houses);
+            var map = WorldMap.Open(extract, seed: 7, library: new(data.File("maps")));
+            seen.Add(SeenBy(map));
+            using (Serve(players, place.Port, map, seed: 7))
+                Assert.Equal(seen[^1], SeenBy(ServerMap.Open(place, worlds.Open(place))));
+        }
+
+        using (Serve(players, place.Port, WorldMap.Open(seed: 7), seed: 7))
+            Assert.Equal(SeenBy(WorldMap.Open(seed: 7)), SeenBy(ServerMap.Open(place, worlds.Open(place))));
+        Assert.NotEqual(seen[0], seen[1]);
+
+        // The street of the extract, and generated ones beyond it.
+        static string SeenBy(IMapSource map) => JsonSerializer.Serialize(
+            S2CellId.Around(S2LatLng.FromDegrees(SmallExtract.Latitude, SmallExtract.Longitude), MapTile.Level, 500).Select(map.Load),
+            new JsonSerializerOptions { IncludeFields = true });
+    }
+
+    [Fact]
+    public async Task Server_of_a_game_that_is_played_alone_sends_no_map()
+    {
+        var extract = data.File("town.osm");
+        SmallExtract.Save(extract, houses: 1);
+        var map = WorldMap.Open(extract, library: new(data.File("maps")));
+        using var http = new HttpClient();
+        foreach (var device in (string?[])[null, "own"])
+        {
+            using var server = GameServer.Start(new() { PlayersFolder = players.Path, Map = map, OnlyDevice = device });
+            using var answer = await http.GetAsync(new Uri(new(server.WorldUrl), $"map/{map.Tiles!.Id}/0"), TestContext.Current.CancellationToken);
+            Assert.Equal(device is null, answer.IsSuccessStatusCode);
+        }
+    }
+
     /// <summary>A port for the game, with free ones after it for its other services.</summary>
     private static int FreePort()
     {
@@ -119,6 +161,13 @@ public sealed class JoinedWorldsTests : IDisposable
         }
     }
 
-    private static GameServer Serve(TestFolder players, int port) =>
-        GameServer.Start(new ServerOptions { PlayersFolder = players.Path, GamePort = port, HttpPort = port + 1, TimePort = port + 2 });
+    private static GameServer Serve(TestFolder players, int port, IMapSource? map = null, long seed = 0) => GameServer.Start(new()
+    {
+        PlayersFolder = players.Path,
+        Map = map,
+        Seed = seed,
+        GamePort = port,
+        HttpPort = port + 1,
+        TimePort = port + 2,
+    });
 }

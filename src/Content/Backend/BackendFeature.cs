@@ -18,6 +18,7 @@ public sealed class BackendFeature : Feature
             IsChosenByPlayer = true,
             World = servers.World,
             WorldId = servers.WorldId,
+            Streets = servers.Streets,
         }
         : new ServerSettings(servers.Gatekeeper.Host, servers.GamePort) { GatekeeperUrl = servers.Gatekeeper.ToString() };
 }

@@ -12,7 +12,11 @@ namespace MorvaneWorld.Desktop;
 /// <summary>Where a joined game keeps its data.</summary>
 /// <param name="WorldId">Null if it is not known, because the server did not answer or is too old to tell.</param>
 /// <param name="StartPlace">Where new players of the world begin, if known.</param>
-internal sealed record JoinedGame(DataFolder Folder, string? WorldId = null, S2LatLng? StartPlace = null);
+internal sealed record JoinedGame(DataFolder Folder, string? WorldId = null, S2LatLng? StartPlace = null)
+{
+    /// <summary>Those of a new world, until the server has answered.</summary>
+    public WorldStreets Streets { get; init; } = new();
+}
 
 /// <summary>
 /// The data folders for other players' worlds. Each world has its own, so that no server receives the device id or account id used on
@@ -60,12 +64,7 @@ internal sealed class JoinedWorlds(DataFolder root)
         try
         {
             if (Task.Run(() => Ask(server)).GetAwaiter().GetResult() is { } world)
-            {
-                var joined = new DataFolder(Path.Combine(folder, world.Id));
-                PrivateFolder.Create(joined.Path);
-                SafeFile.Write(joined.File(AddressFile), server.ToString());
-                return new(joined, world.Id, world.StartPlace);
-            }
+                return Open(server, world);
         }
         catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or JsonException)
         {
@@ -73,6 +72,15 @@ internal sealed class JoinedWorlds(DataFolder root)
         }
 
         return FindByAddress(server) is { } last ? new(last, Path.GetFileName(last.Path)) : new(new DataFolder(Unknown));
+    }
+
+    /// <param name="world">What the server has told.</param>
+    public JoinedGame Open(ServerPlace server, JoinedWorld world)
+    {
+        var joined = new DataFolder(Path.Combine(folder, world.Id));
+        PrivateFolder.Create(joined.Path);
+        SafeFile.Write(joined.File(AddressFile), server.ToString());
+        return new(joined, world.Id, world.StartPlace) { Streets = world.Streets };
     }
 
     /// <summary>The folder of the world that was last found at an address, without asking its server.</summary>

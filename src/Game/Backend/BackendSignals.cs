@@ -23,10 +23,10 @@ public sealed record GetStaticDataUrlResponse(string StaticDataUrl);
 /// <summary>The servers are under maintenance. Fired from any thread.</summary>
 public sealed record LoadMaintenanceBlockerSignal(GatekeeperResponse GatekeeperResponse);
 
-/// <summary>The server has another world than the one that this game belongs to. Fired from any thread.</summary>
-/// <param name="IsFirstAnswer">The server did not answer when the game started, so nothing has changed for the player.</param>
-/// <param name="IsOutdated">The server is too old to tell its world, or it is the testing server, which cannot replace such a one then.</param>
-public sealed record OtherWorldFound(bool IsFirstAnswer, bool IsOutdated);
+/// <summary>The server has another world than the one that this game belongs to, or other streets. Fired from any thread.</summary>
+/// <param name="World">Null if the server is too old to tell, or if it is the testing server, which cannot replace such a one then.</param>
+/// <param name="IsLoss">Whether the player leaves a world. Not if the server had not answered yet, or if only its streets are new.</param>
+public sealed record OtherWorldFound(JoinedWorld? World, bool IsLoss);
 
 /// <summary>Requests a new connection.</summary>
 public sealed record TryReconnect;

@@ -33,6 +33,9 @@ public sealed record ServerSettings(string NetforgeServerIp, int NetforgeServerD
     /// <summary>The world that this game belongs to, and whose secret it holds. Null if the server has not told yet.</summary>
     public string? WorldId { get; init; }
 
+    /// <summary>The streets of that world which this game shows.</summary>
+    public WorldStreets Streets { get; init; } = new();
+
     /// <summary>Seconds after which an unanswered request is sent again.</summary>
     public int RetryIntervalSeconds
     {

@@ -115,21 +115,22 @@ public sealed class NetforgeClientModule(
         screens.ShowMaintenance(answer.Message, answer.EndTime, FriendIdFormatting.GetFormattedShuffledId(answer.MorvaneId));
     }
 
-    /// <summary>Nothing of this game exists in the other world, so the game starts again there.</summary>
+    /// <summary>The game starts again in the other world, or on its new streets.</summary>
     private void Leave(OtherWorldFound other)
     {
         otherWorld = null;
-        if (other.IsOutdated)
+        if (other.World is null)
         {
             LeaveOutdatedServer();
             return;
         }
 
         GiveUp();
-        if (other.IsFirstAnswer)
-            signalBus.Fire(new ResetGame());
-        else
+        Host.Current.KeptOnRestart[typeof(JoinedWorld)] = other.World;
+        if (other.IsLoss)
             screens.ShowOtherWorld();
+        else
+            signalBus.Fire(new ResetGame());
     }
 
     private void UpdateInputBlock()

@@ -41,7 +41,7 @@ public sealed class ServerLocator(
         return true;
     }
 
-    /// <summary>Returns null during maintenance, and if the server has another world.</summary>
+    /// <summary>Returns null during maintenance, and if the server has another world or other streets.</summary>
     public async Task<ServerAddress?> SetupServerAddress(CancellationToken cancellation)
     {
         // Announced before the gatekeeper responds, so that the connection can already be tested.
@@ -50,9 +50,10 @@ public sealed class ServerLocator(
         if (environment.World is { } service)
         {
             var world = await WorldLookup.Ask(http, service, cancellation);
-            if (world is null || world.Id != environment.WorldId)
+            // The testing server has a copy of the same map, whose file can have another id. The streets come from the first server.
+            if (world is null || world.Id != environment.WorldId || !IsTesting && world.Streets != environment.Streets)
             {
-                signalBus.SafeFire(new OtherWorldFound(environment.WorldId is null, world is null || environment == settings.Testing));
+                signalBus.SafeFire(new OtherWorldFound(IsTesting ? null : world, IsLoss: environment.WorldId is { } own && own != world?.Id));
                 return null;
             }
         }

@@ -18,25 +18,28 @@ public sealed class ExtractMap : IMapSource
     private const int MaxKnownCells = 50_000;
 
     private readonly IMapSource outside;
-    private readonly TileFile tiles;
-    private readonly RecentTiles<ExtractFeatures> features;
-    private readonly RecentTiles<Sea> seas;
+    private readonly Lazy<TileFile> tiles;
+    private readonly RecentlyUsed<S2CellId, ExtractFeatures> features;
+    private readonly RecentlyUsed<S2CellId, Sea> seas;
     private readonly ConcurrentDictionary<S2CellId, bool> known = new();
 
-    internal ExtractMap(TileFile tiles, IMapSource beyond)
+    /// <param name="open">Called at the first use, and again if it fails.</param>
+    internal ExtractMap(Func<TileFile> open, IMapSource beyond)
     {
-        this.tiles = tiles;
+        tiles = new(open, LazyThreadSafetyMode.PublicationOnly);
         outside = beyond;
-        features = new(cell => new(cell, tiles.Load(cell)), RecentFeatures);
+        features = new(cell => new(cell, Tiles.Load(cell)), RecentFeatures);
         seas = new(SeaOfRegion, RecentRegions);
     }
 
     /// <summary>The error that stopped reading, in which case the map contains the data up to that point. Null if there was none.</summary>
-    public string? Damage => tiles.Info.Damage;
+    public string? Damage => Tiles.Info.Damage;
 
-    public S2CellId? BusiestCell => tiles.Info.BusiestCell;
+    public S2CellId? BusiestCell => Tiles.Info.BusiestCell;
 
     public bool IsOpenStreetMap => true;
+
+    public TileFile Tiles => tiles.Value;
 
     /// <summary>Reads an extract without keeping its tiles. The type is determined by the extension: .osm, .osm.gz or .osm.pbf.</summary>
     public static ExtractMap Open(Stream contents, string name, IMapSource beyond)
@@ -44,7 +47,7 @@ public sealed class ExtractMap : IMapSource
         var folder = Path.GetTempPath();
         var file = TemporaryFile.Create(folder);
         MapImport.Run(contents, name, file, folder, new MapImportProgress());
-        return new(new(new LocalTiles(file)), beyond);
+        return new(() => new(new LocalTiles(file)), beyond);
     }
 
     public S2LatLng? FindMiddle() => BusiestCell is { } cell ? ExtractMiddle.Find(this, cell, features.Get(cell)) : null;
@@ -202,7 +205,7 @@ public sealed class ExtractMap : IMapSource
     {
         var regions = new List<S2CellId> { region };
         region.GetAllNeighbors(Sea.RegionLevel, regions);
-        return new(regions.SelectMany(r => tiles.Load(r).Ways).DistinctBy(way => way.Id).OrderBy(way => way.Id).Select(way => way.Points));
+        return new(regions.SelectMany(r => Tiles.Load(r).Ways).DistinctBy(way => way.Id).OrderBy(way => way.Id).Select(way => way.Points));
     }
 
     /// <summary>Turns lakes inside other areas into holes, so that areas do not cover water.</summary>

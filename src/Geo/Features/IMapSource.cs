@@ -19,6 +19,9 @@ public interface IMapSource
     /// <summary>Whether OpenStreetMap contributors have to be credited.</summary>
     bool IsOpenStreetMap => false;
 
+    /// <summary>What a server sends of its map file to the games that join. Null without a file.</summary>
+    TileFile? Tiles => null;
+
     /// <summary>Whether this map only replaces a map file that needs a newer version of the game.</summary>
     bool NeedsNewerVersion => false;
 

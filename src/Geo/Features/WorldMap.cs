@@ -16,10 +16,23 @@ public static class WorldMap
         if (extract == null)
             return new CachedMap(map);
         library ??= new(MapLibrary.SharedFolder);
-        var streets = new ExtractMap(library.Open(extract, progress ?? new()), map);
+        var tiles = library.Open(extract, progress ?? new());
+        var streets = new ExtractMap(() => tiles, map);
         if (streets.Damage is not null)
             warn?.Invoke($"{extract} is cut off or damaged, so some streets and houses may be missing.");
         return new CachedMap(streets);
+    }
+
+    /// <summary>
+    /// Opens the map of a server. Its file is read over the network when it is used, so that this takes seconds, and can fail. Another use tries
+    /// again.
+    /// </summary>
+    /// <param name="length">The size of its <see cref="IMapSource.Tiles"/>.</param>
+    /// <param name="fetch">Returns a piece of them, see <see cref="TileFile.ReadPiece"/>.</param>
+    public static IMapSource OpenRemote(long seed, long length, Func<int, byte[]> fetch)
+    {
+        var tiles = new RemoteTiles(length, fetch);
+        return new CachedMap(new ExtractMap(() => new(tiles), new GeneratedTown(seed)));
     }
 
     /// <summary>The generated town, after <see cref="Open"/> has failed with an <see cref="UnsupportedExtractException"/>.</summary>

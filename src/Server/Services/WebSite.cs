@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Net;
 using System.Text.Json;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Server.Players;
 
 namespace MorvaneWorld.Server.Services;
@@ -15,6 +17,7 @@ internal sealed class WebSite
     public const string Store = "/store";
     public const string Packs = "/packs";
     public const string World = "/world";
+    public const string Map = "/map";
 
     private sealed record SignInForm(string? Email, string? DeviceId);
 
@@ -35,14 +38,17 @@ internal sealed class WebSite
     private readonly RequestProcessor processor;
     private readonly Dictionary<string, (string Type, string File)> pages = [];
     private readonly Func<Task<WorldInfo>>? describeWorld;
+    private readonly TileFile? map;
     private readonly PackStock packs;
 
     /// <param name="describeWorld">Null if nobody can join: the place would only tell strangers where the player lives.</param>
+    /// <param name="map">Sent in pieces to the games that have joined.</param>
     /// <param name="content">The folder "data". Its web pages are listed once, so that requests are never converted to file paths.</param>
-    public WebSite(GameServer server, Func<Task<WorldInfo>>? describeWorld, string content)
+    public WebSite(GameServer server, Func<Task<WorldInfo>>? describeWorld, TileFile? map, string content)
     {
         this.server = server;
         this.describeWorld = describeWorld;
+        this.map = describeWorld is null ? null : map;
         processor = server.RequestProcessor;
         packs = new PackStock(content);
         AddFolder(News, Path.Combine(content, "news"));
@@ -58,6 +64,9 @@ internal sealed class WebSite
         ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) =>
             await Direct(path[(Gatekeeper.Length + 1)..], request),
         ("GET", World) when describeWorld is not null => HttpAnswer.Json(JsonSerializer.Serialize(await describeWorld())),
+        ("GET", var path) when path.StartsWith(Map + "/", StringComparison.Ordinal) => FindPiece(path) is { } piece
+            ? new(200, "application/octet-stream", piece)
+            : HttpAnswer.NotFound,
         ("GET", Packs) => new(200, Types[".json"], packs.Offers),
         ("GET", var path) when path.StartsWith(Packs + "/", StringComparison.Ordinal) => packs.Find(path[(Packs.Length + 1)..]) is { } pack
             ? new(200, "application/zip", pack) { BytesPerSecond = server.PackSpeed }
@@ -81,6 +90,13 @@ internal sealed class WebSite
                 pages[path[..^extension.Length]] = (type, file);
         }
     }
+
+    /// <param name="path">With the id of the map and the number of the piece.</param>
+    private byte[]? FindPiece(string path) =>
+        map is not null && path.Split('/') is [_, _, var id, var number] && id == map.Id
+        && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var piece)
+            ? map.ReadPiece(piece)
+            : null;
 
     /// <summary>The gatekeeper: returns the game server's address for an account id or device id.</summary>
     private async Task<HttpAnswer> Direct(string key, HttpRequest request)

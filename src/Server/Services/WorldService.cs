@@ -5,7 +5,7 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.Server.Services;
 
 /// <summary>Tells games that want to join which world this is. All new players begin at the same place, so that they can meet.</summary>
-internal sealed class WorldService(RequestProcessor processor, IMapSource map)
+internal sealed class WorldService(RequestProcessor processor, IMapSource map, long seed)
 {
     private readonly Lazy<S2LatLng?> middle = new(map.FindMiddle);
 
@@ -18,7 +18,7 @@ internal sealed class WorldService(RequestProcessor processor, IMapSource map)
     public async Task<WorldInfo> Describe(byte[] key)
     {
         var start = await FindStartPlace();
-        return new(key, start.LatDegrees, start.LngDegrees);
+        return new(key, start.LatDegrees, start.LngDegrees, new(seed, map.Tiles?.Id, map.Tiles?.Length ?? 0));
     }
 
     private static byte[] Write(S2LatLng place) =>

@@ -122,16 +122,23 @@ public class GatekeeperTests
         Assert.All(testing.Asked, request => Assert.StartsWith("GET /world ", request));
     }
 
+    /// <param name="knownWorld">Empty for the one that the server has. Its streets are new.</param>
     [Theory]
-    [InlineData("the old world")]
-    [InlineData(null)]
-    public void Game_sends_no_secret_to_another_world(string? knownWorld)
+    [InlineData("the old world", true)]
+    [InlineData(null, false)]
+    [InlineData("", false)]
+    public void Game_starts_again_in_another_world_or_on_new_streets_without_sending_a_secret(string? knownWorld, bool asks)
     {
         using var server = new Gatekeeper(OtherWorld);
         var settings = Settings(server.Url);
         using var game = new ConnectedGame(settings with
         {
-            Production = settings.Production with { World = new Uri($"{server.Url}/world"), WorldId = knownWorld },
+            Production = settings.Production with
+            {
+                World = new Uri($"{server.Url}/world"),
+                WorldId = knownWorld == "" ? WorldInfo.IdOf(Convert.FromBase64String("MFkw")) : knownWorld,
+                Streets = new(Seed: 5),
+            },
         });
         var restarts = 0;
         game.Signals.Subscribe<ResetGame>(() => restarts++);
@@ -140,7 +147,8 @@ public class GatekeeperTests
         game.Ticks(2000);
 
         // Without a known world, the player has lost nothing and is not asked.
-        Assert.Equal(knownWorld is null ? (0, 1) : (1, 0), (game.Screens.Count, restarts));
+        Assert.Equal(asks ? (1, 0) : (0, 1), (game.Screens.Count, restarts));
+        Assert.Equal(new WorldStreets(), ((JoinedWorld)Host.Current.KeptOnRestart[typeof(JoinedWorld)]).Streets);
         Assert.All(server.Asked, request => Assert.StartsWith("GET /world ", request));
     }
 

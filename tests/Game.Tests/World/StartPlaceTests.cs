@@ -26,6 +26,16 @@ public sealed class StartPlaceTests : IDisposable
             Math.Min(place.DistanceTo(middle), place.DistanceTo(Suburb ?? middle)) < radius + 150;
     }
 
+    /// <summary>The map of a server that does not answer.</summary>
+    private sealed class CutOff : IMapSource
+    {
+        public S2CellId? BusiestCell => throw new HttpRequestException("Cut off, by intent.");
+
+        public MapTile Load(S2CellId cell) => throw new HttpRequestException("Cut off, by intent.");
+
+        public bool HasDataWithin(double radius, S2LatLng place) => throw new HttpRequestException("Cut off, by intent.");
+    }
+
     /// <summary>A town that covers the whole earth.</summary>
     private sealed class NoFile : IMapSource
     {
@@ -128,6 +138,13 @@ public sealed class StartPlaceTests : IDisposable
         Assert.Equal(shared, Begin(new MapFile(Town), shared: shared));
         Assert.Equal(OtherTown, Begin(new NoFile(), told: OtherTown, shared: shared));
         Assert.InRange(Begin(new MapFile(Town), shared: shared).DistanceTo(shared), 0, 0.1);
+    }
+
+    [Fact]
+    public void Player_of_a_shared_world_is_placed_and_rides_far_while_its_map_is_cut_off()
+    {
+        Assert.Equal(Town, Begin(new CutOff(), leavesAt: OtherTown, shared: Town));
+        Assert.Equal(OtherTown, Begin(new CutOff(), shared: Town));
     }
 
     [Fact]

@@ -5,10 +5,13 @@ using System.Security.Cryptography;
 namespace MorvaneWorld.Geo;
 
 /// <summary>Reads the features of single cells from the file that <see cref="MapImport"/> makes of an extract. Thread-safe.</summary>
-internal sealed class TileFile
+public sealed class TileFile
 {
-    public const long Magic = 0x31_454C_4954_4D57;
-    public const int HeadLength = 5 * sizeof(long);
+    /// <summary>Size in bytes of the pieces in which the file is sent to other computers.</summary>
+    public const int PieceLength = 64 * 1024;
+
+    internal const long Magic = 0x31_454C_4954_4D57;
+    internal const int HeadLength = 5 * sizeof(long);
 
     /// <summary>
     /// Maximum size of a tile with all that it shares, packed and unpacked together. The densest quarter of a town has some 100 KB, and the
@@ -22,8 +25,11 @@ internal sealed class TileFile
     private readonly long count;
 
     /// <summary>Throws an <see cref="InvalidDataException"/> if the file is not complete.</summary>
-    /// <param name="path">The file is deleted if it turns out to be damaged, so that the next start reads the extract again.</param>
-    public TileFile(ITileStorage storage, string? path = null)
+    /// <param name="path">
+    /// The file is deleted if it turns out to be damaged, so that the next start reads the extract again. Null if it is on another computer, from
+    /// where its whole index would have to be loaded to find that out.
+    /// </param>
+    internal TileFile(ITileStorage storage, string? path = null)
     {
         this.storage = storage;
         this.path = path;
@@ -36,19 +42,37 @@ internal sealed class TileFile
         if (head[0] != Magic || index < 0 || count < 0 || count > (length - index) / Marshal.SizeOf<TileEntry>())
             throw new InvalidDataException("The tile file is not complete.");
         var room = MaxTile;
-        var about = new PackedReader(Read(new(head[1], (int)head[2]), ref room));
+        var description = Read(new(head[1], (int)head[2]), ref room);
+        Id = Convert.ToHexStringLower(SHA256.HashData(description).AsSpan(0, 16));
+        var about = new PackedReader(description);
         var damage = about.ReadText();
         var hasStreets = about.ReadNumber() == 1;
         var busiest = new S2CellId(about.ReadNumber());
         Info = new(damage.Length > 0 ? damage : null, hasStreets, busiest is { IsValid: true, Level: MapTile.Level } ? busiest : null);
-        if (!about.ReadBytes(SHA256.HashSizeInBytes).SequenceEqual(HashOfIndex()))
+        if (path is not null && !about.ReadBytes(SHA256.HashSizeInBytes).SequenceEqual(HashOfIndex()))
             throw new InvalidDataException("The tile file is damaged.");
     }
 
-    public TileFileInfo Info { get; }
+    /// <summary>Changes with the content.</summary>
+    public string Id { get; }
+
+    public long Length => storage.Length;
+
+    internal TileFileInfo Info { get; }
+
+    /// <summary>Null if the file has no such piece.</summary>
+    public byte[]? ReadPiece(int number)
+    {
+        var start = (long)number * PieceLength;
+        if (start < 0 || start >= Length)
+            return null;
+        var piece = new byte[Math.Min(PieceLength, Length - start)];
+        storage.ReadExactly(piece, start);
+        return piece;
+    }
 
     /// <summary>Empty if the extract has no data there, or if the disk returns other data than was written.</summary>
-    public TileContents Load(S2CellId cell)
+    internal TileContents Load(S2CellId cell)
     {
         var room = MaxTile;
         try

@@ -36,6 +36,8 @@ internal sealed class TileFileWriter(SafeFileHandle file)
         text.WriteNumber(info.HasStreets ? 1 : 0);
         text.WriteNumber(info.BusiestCell?.Id ?? 0);
         text.WriteBytes(SHA256.HashData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(entries))));
+        // The same extract makes another file the next time. See TileFile.Id.
+        text.WriteBytes(Guid.NewGuid().ToByteArray());
         var about = Add(text.Written);
         // The head is written last, when everything else is on the disk.
         RandomAccess.FlushToDisk(file);

@@ -11,6 +11,11 @@ internal static class MapQuery
         {
             return find();
         }
+        catch (HttpRequestException cut)
+        {
+            Log.Warning($"Looking for {sought} on the map failed: {cut.Message}");
+            return otherwise;
+        }
         catch (Exception exception)
         {
             Log.Exception(exception, $"looking for {sought} on the map");

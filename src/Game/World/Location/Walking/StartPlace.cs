@@ -40,7 +40,8 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     /// <param name="now">Whether to save immediately, because the game is about to end.</param>
     public void Remember(S2LatLng place, bool now = false)
     {
-        if (place.DistanceTo(checkedPlace ??= place) > Surroundings)
+        // In a shared world, the map is on the network, for which this must not wait.
+        if (settings.FirstStart is null && place.DistanceTo(checkedPlace ??= place) > Surroundings)
         {
             homeMap = HasOwnDataNear(place) ? mapId : "";
             checkedPlace = place;
@@ -57,7 +58,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         var told = session.Sessions == 0 && settings.Start is { IsValid: true } start ? settings.Start : null;
         List<LastPlace> places = [.. LastPlace.ReadAll(data)];
         var now = Host.Current.Clock.UtcNow;
-        return MapQuery.Find("a place to begin", () => Find(told, places, now), otherwise: told ?? places.FirstOrDefault()?.Place ?? default);
+        return MapQuery.Find("a place to begin", () => Find(told, places, now), otherwise: told ?? places.FirstOrDefault()?.Place ?? settings.FirstStart ?? default);
     }
 
     private S2LatLng Find(S2LatLng? told, List<LastPlace> places, DateTimeOffset now)
@@ -69,8 +70,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
             : FindLast(places);
         homeMap = last is null || HasOwnDataNear(last.Place) ? mapId : last.MapId;
         return last is not null ? MoveToStreet(last.Place, isTold: told is not null)
-            : settings.FirstStart is { } shared && map.HasDataWithin(NearData, shared) ? shared
-            : map.FindMiddle() ?? EveningPlace.Find(map, now);
+            : settings.FirstStart ?? map.FindMiddle() ?? EveningPlace.Find(map, now);
     }
 
     /// <summary>The files of a country and of its capital can have the same busiest cell. Each still needs its own position.</summary>
