@@ -28,7 +28,8 @@ internal sealed record CommandLine
           --language CODE    language of the gallery's entry: en, de
           --mute             no sound
           --place LAT,LNG    start position (default: a place where it is evening)
-          --map FILE         use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
+          --map FILE         use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). Later starts
+                             do the same, until "--map none". With --join, those of the server count
           --track FILE       replay a recorded walk (RecordTrack and SaveTrack in the console record one)
           --seed N           seed of the random numbers, for repeatable runs
           --deliver KB       download the asset packs first, at this many kilobytes per second

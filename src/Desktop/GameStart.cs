@@ -4,6 +4,7 @@ using MorvaneWorld.Content.Startup;
 using MorvaneWorld.Core;
 using MorvaneWorld.Desktop.Window;
 using MorvaneWorld.Geo;
+using MorvaneWorld.Server;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
 
@@ -18,6 +19,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
 {
     private static readonly TimeSpan MaxWait = TimeSpan.FromSeconds(5);
 
+    private readonly MapChoice choice = RunningGame.MapOf(options);
     private readonly MapLibrary maps = new(RunningGame.FolderOf(options).File("maps"), MapLibrary.SharedFolder);
     private readonly MapImportProgress reading = new();
     private Task<IMapSource>? map;
@@ -31,7 +33,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
     public void Prepare()
     {
         LoadTexts();
-        if (options.Map is { } file && !maps.Contains(file))
+        if (choice.File is { } file && !maps.Contains(file))
             host.Boot = () => ReadMap(file);
         else
             Play(OpenMap);
@@ -56,9 +58,9 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
         GameTexts.Load(GameTexts.LanguageCodes.ElementAtOrDefault(chosen ?? -1) ?? SystemLanguage.Code);
     }
 
-    private IMapSource OpenMap() => WorldMap.Open(options.Map, options.Seed ?? 0, NoteMissing, maps, reading);
+    private IMapSource OpenMap() => WorldMap.Open(choice.File, choice.Seed, NoteMissing, maps, reading);
 
-    private IMapSource GenerateMap() => WorldMap.Open(seed: options.Seed ?? 0);
+    private IMapSource GenerateMap() => WorldMap.Open(seed: choice.Seed);
 
     private void NoteMissing(string warning)
     {
@@ -92,7 +94,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
         {
             // The game tells the player when its map is loaded.
             Log.Failure(unsupported);
-            Restart(() => WorldMap.OpenSubstitute(options.Seed ?? 0));
+            Restart(() => WorldMap.OpenSubstitute(choice.Seed));
         }
         catch (Exception exception)
         {
@@ -125,11 +127,23 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
         }
         catch (Exception exception)
         {
+            if (exception is MissingMapException && !options.Yes)
+            {
+                host.Boot = () => StartFailureScreen.Show(exception.Message, "UI/MAP_FILE/UNREADABLE", onPlay: PlayWithoutMap);
+                return;
+            }
+
             // Of two games started at the same moment, only one can use the folder. The other one ends.
             host.Boot = exception is FolderInUseException && !options.Yes && SecondStart.TryHandOver(options)
                 ? host.Quit
                 : () => ShowFailure(exception);
         }
+    }
+
+    private void PlayWithoutMap()
+    {
+        options = options with { Map = MapChoice.None };
+        Restart(GenerateMap);
     }
 
     private void ShowFailure(Exception exception)

@@ -57,7 +57,7 @@ try
         foreach (var server in new[] { options.Join, options.Testing }.OfType<ServerPlace>())
             log.Hide(server.Host);
         // Their paths may name the player's town.
-        foreach (var path in new[] { options.Map, options.Track }.OfType<string>())
+        foreach (var path in new[] { RunningGame.MapOf(options).File, options.Track }.OfType<string>())
             Array.ForEach([Path.GetFileName(path), path, Path.GetFullPath(path)], log.Hide);
         JitProfile.Start(RunningGame.FolderOf(options));
     }

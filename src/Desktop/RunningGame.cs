@@ -56,7 +56,7 @@ internal sealed class RunningGame : IDisposable
         if (options.Join is null)
         {
             inUse = new FolderInUse(folder, host.MainThread, receive);
-            var players = folder.File(Path.Combine("players", "players.db"));
+            var players = Path.Combine(PlayersIn(folder), "players.db");
             if (DeviceId.HasPlayed(folder) && !HasAnyOf(players))
                 storageEvents.Report(new(StorageEventKind.Lost, players));
             try
@@ -118,6 +118,10 @@ internal sealed class RunningGame : IDisposable
     public static DataFolder FolderOf(CommandLine options) =>
         new(options.Data is { } chosen ? Path.GetFullPath(chosen) : DefaultFolder);
 
+    /// <summary>The map of the player's own world. A joined one has that of its server, whatever was typed.</summary>
+    public static MapChoice MapOf(CommandLine options) =>
+        options.Join is null ? MapChoice.Of(PlayersIn(FolderOf(options)), options.Map, options.Seed) : new();
+
     /// <summary>
     /// Identifies the code that generates meshes and sounds, for their caches. The compiler derives a module's id from all of its code and
     /// resources.
@@ -132,6 +136,8 @@ internal sealed class RunningGame : IDisposable
         inUse?.Dispose();
     }
 
+    private static string PlayersIn(DataFolder folder) => folder.File("players");
+
     /// <summary>Whether there is content in a file or its copies, whose names begin with its own.</summary>
     private static bool HasAnyOf(string file) =>
         new FileInfo(file) is { Directory: { Exists: true } folder, Name: var name }
@@ -139,9 +145,11 @@ internal sealed class RunningGame : IDisposable
 
     private GameServer StartServer(DataFolder folder, string device, IMapSource streets, StorageEvents storageEvents) => GameServer.Start(new()
     {
-        PlayersFolder = folder.File("players"),
+        PlayersFolder = PlayersIn(folder),
         OnlyDevice = device,
-        Seed = options.Seed ?? 0,
+        MapFile = options.Map,
+        Seed = options.Seed,
+        KeepsMap = options.Shot is null,
         Random = options.Seed is { } seed ? new Random(seed) : Random.Shared,
         Map = streets,
         Developer = options.Dev,

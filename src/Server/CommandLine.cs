@@ -16,8 +16,9 @@ internal static class CommandLine
                                it the clock, over UDP
           --interface ADDRESS  network interface to listen on: 127.0.0.1 for this machine only (default), 0.0.0.0
                                for all, :: for all with IPv6 too
-          --map FILE           use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
-          --seed NUMBER        seed of the generated world
+          --map FILE           use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). Later
+                               starts do the same, until "--map none"
+          --seed NUMBER        seed of the generated world, also for later starts
           --developer          allow developer requests, which create monsters and gold
           --skip-prologue      new players start after the prologue
           --help               show this text

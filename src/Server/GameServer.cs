@@ -38,18 +38,24 @@ public sealed class GameServer : IDisposable
         PackSpeed = options.PackSpeed;
         var tables = new GameData(options.ContentFolder, fault => options.Log($"Left out of the catalogue: {fault}"));
         var rules = new Rulebook(tables, options.Developer);
-        var map = options.Map ?? OpenMap(options);
-        var world = new World(rules, map, options.Seed);
+        var streets = MapChoice.Of(options.PlayersFolder, options.MapFile, options.Seed);
+        var map = options.Map ?? OpenMap(streets, options);
+        var world = new World(rules, map, streets.Seed);
         processor = new RequestProcessor(options, rules, world, clock, Methods());
-        identity = new WorldService(processor, map, options.Seed);
+        identity = new WorldService(processor, map, streets.Seed);
         try
         {
+            if (options.MapFile is null && streets.File is null && processor.HasMapFile().GetAwaiter().GetResult())
+                throw new MissingMapException("The streets of this world come from a map file, but its players were copied without it.");
             encryption = options.OnlyDevice is null ? Encryption.Of(processor) : null;
             time = new TimeService(new(options.Interface, options.TimePort), clock);
             options = options with { Log = new ClientErrorLog(options.Log).Write };
             game = new GameService(this, options, encryption);
             Func<Task<WorldInfo>>? describe = encryption is null ? null : () => identity.Describe(encryption.PublicKey);
             web = new HttpService(options, clock, encryption, new WebSite(this, describe, map.Tiles, options.ContentFolder).Answer);
+            // Not if the player goes on without a map that cannot be read.
+            if (streets.File is null == map.Tiles is null)
+                Keep(streets, options);
         }
         catch
         {
@@ -176,15 +182,26 @@ public sealed class GameServer : IDisposable
         return methods;
     }
 
-    private static IMapSource OpenMap(ServerOptions options)
+    /// <summary>Only now that the world is open, because a map that cannot be used must not replace another one.</summary>
+    private void Keep(MapChoice streets, ServerOptions options)
     {
-        if (options.MapFile is not null)
+        var noted = MapChoice.Read(options.PlayersFolder);
+        if (noted is not null && !options.KeepsMap)
+            return;
+        if (noted != streets)
+            streets.Note(options.PlayersFolder);
+        processor.SetHasMapFile(streets.File is not null).GetAwaiter().GetResult();
+    }
+
+    private static IMapSource OpenMap(MapChoice streets, ServerOptions options)
+    {
+        if (streets.File is not null && options.Maps is null)
             PrivateFolder.Create(MapLibrary.SharedFolder);
         // The first start with a large map file takes minutes.
         var interval = TimeSpan.FromSeconds(3);
         var progress = new MapImportProgress();
-        using var report = new Timer(_ => options.Log($"Reading {options.MapFile}: {progress.State}"), null, interval, interval);
-        return WorldMap.Open(options.MapFile, options.Seed, options.Log, progress: progress);
+        using var report = new Timer(_ => options.Log($"Reading {streets.File}: {progress.State}"), null, interval, interval);
+        return WorldMap.Open(streets.File, streets.Seed, options.Log, options.Maps, progress);
     }
 
     private IPAddress Reachable =>

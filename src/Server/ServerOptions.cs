@@ -35,14 +35,17 @@ public sealed record ServerOptions
     /// <summary>A connection without a complete request for this long is closed. Games send one every second.</summary>
     public TimeSpan SilenceLimit { get; init; } = TimeSpan.FromMinutes(2);
 
-    /// <summary>An extract of real streets. Without one, the map is a generated town.</summary>
+    /// <summary>An extract of real streets, or <see cref="MapChoice.None"/> for a generated town. Null for what the world had last.</summary>
     public string? MapFile { get; init; }
 
     /// <summary>An open map, used instead of the file.</summary>
     public IMapSource? Map { get; init; }
 
-    /// <summary>Seed of the generated world.</summary>
-    public long Seed { get; init; }
+    /// <summary>Seed of the generated world. Null for that of the last start.</summary>
+    public long? Seed { get; init; }
+
+    /// <summary>Whether later starts have the same map and seed. If not, that is only so for a new world.</summary>
+    public bool KeepsMap { get; init; } = true;
 
     /// <summary>Random numbers for loot and other rewards.</summary>
     public Random Random { get; init; } = Random.Shared;
@@ -63,6 +66,9 @@ public sealed record ServerOptions
     public int PackSpeed { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Replaces the folder where all servers of a user keep the tiles of their maps in tests.</summary>
+    internal MapLibrary? Maps { get; init; }
 
     /// <summary>Replaces <see cref="StoreFiles.Flush(SafeFileHandle)"/> in tests with a slow or failing disk.</summary>
     internal Action<SafeFileHandle>? Flush { get; init; }

@@ -128,6 +128,14 @@ internal sealed partial class PlayerStore
             ("$ticks", Encoding.ASCII.GetBytes(value.Ticks.ToString(CultureInfo.InvariantCulture)))));
     }
 
+    /// <summary>Whether the world has the streets of a map file, which a copy of the players does not contain. See <see cref="MapChoice"/>.</summary>
+    public bool HasMapFile
+    {
+        get => Connection.Scalar("SELECT 1 FROM secrets WHERE name = 'map file'") is not null;
+        set => Transact(() => Connection.Run(
+            value ? "INSERT OR IGNORE INTO secrets VALUES ('map file', x'')" : "DELETE FROM secrets WHERE name = 'map file'"));
+    }
+
     /// <summary>See <see cref="Players.OwnDevice"/>. Null in a world for friends.</summary>
     public string? OwnDevice
     {

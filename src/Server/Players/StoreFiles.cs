@@ -29,7 +29,7 @@ internal sealed class StoreFiles : IDisposable
         Players = Path.GetFullPath(players);
         if (File.Exists(Folder))
             throw new IOException($"{Folder} is a file, but the players need a folder there.");
-        PrivateFolder.Create(Folder, Name + "*");
+        PrivateFolder.Create(Folder, Name + "*", MapChoice.FileName);
         // Earlier versions lock it while they start, so they notice this server.
         Patiently(() => inUse = PrivateFolder.CreateFile(Players + ".start", FileMode.OpenOrCreate));
     }

@@ -116,6 +116,15 @@ internal sealed class RequestProcessor : IDisposable
         Clock.Offset = offset;
     });
 
+    /// <inheritdoc cref="PlayerStore.HasMapFile"/>
+    public Task<bool> HasMapFile() => Run(Sender.Server, () => store.HasMapFile);
+
+    public Task SetHasMapFile(bool value) => Run(Sender.Server, () =>
+    {
+        if (value != store.HasMapFile)
+            store.HasMapFile = value;
+    });
+
     /// <inheritdoc cref="PlayerStore.Keep"/>
     public Task<byte[]> Keep(string name, Func<byte[]> create) => Run(Sender.Server, () => store.Keep(name, create));
 

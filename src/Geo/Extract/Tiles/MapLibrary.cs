@@ -35,7 +35,7 @@ public sealed class MapLibrary(string folder, params string[] others)
     }
 
     /// <summary>Whether a map file can be opened without reading it first.</summary>
-    public bool Contains(string extract) => File.Exists(extract) && Find(NameOf(new(extract))) is not null;
+    public bool Contains(string extract) => Find(new(extract)) is not null;
 
     /// <summary>
     /// Opens the tiles of a map file, after reading it if necessary. Throws an <see cref="IOException"/> with a message for the player if
@@ -44,16 +44,15 @@ public sealed class MapLibrary(string folder, params string[] others)
     internal TileFile Open(string extract, MapImportProgress progress)
     {
         var source = new FileInfo(extract);
-        if (!source.Exists)
-            throw new IOException($"There is no map file {extract}.");
-        var name = NameOf(source);
-        if (Find(name) is { } tiles)
+        if (Find(source) is { } tiles)
             return tiles;
+        if (!source.Exists)
+            throw new MissingMapException($"There is no map file {extract}.");
 
         Directory.CreateDirectory(folder);
         using var turn = WaitForTurn(progress);
         // Another process may have read the file in the meantime.
-        return Find(name) ?? Import(source, name, progress);
+        return Find(source) ?? Import(source, NameOf(source), progress);
     }
 
     /// <summary>Deletes what a killed process has left.</summary>
@@ -104,10 +103,12 @@ public sealed class MapLibrary(string folder, params string[] others)
         return tiles;
     }
 
-    /// <summary>Null if no folder has valid tiles.</summary>
-    private TileFile? Find(string name)
+    /// <summary>Null if no folder has valid tiles. If the map file was moved or deleted, its last ones are still good.</summary>
+    private TileFile? Find(FileInfo extract)
     {
-        foreach (var path in others.Prepend(folder).Select(place => Path.Combine(place, name)).Where(File.Exists))
+        var name = extract.Exists ? NameOf(extract) : $"{PrefixOf(extract)}*{Extension}";
+        var found = others.Prepend(folder).Where(Directory.Exists).SelectMany(place => Directory.EnumerateFiles(place, name));
+        foreach (var path in found.OrderByDescending(File.GetLastWriteTimeUtc))
         {
             try
             {

@@ -1,0 +1,5 @@
+namespace MorvaneWorld.Geo;
+
+/// <summary>The map file of a world is not on this computer.</summary>
+public sealed class MissingMapException(string what)
+    : IOException($"{what} Start once with --map FILE to name another one, or with --map none for the invented town.");
