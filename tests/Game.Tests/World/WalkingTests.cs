@@ -103,13 +103,28 @@ public sealed class WalkingTests : IDisposable
             // Clicking again and again does not restart the search.
             walker.WalkTo(goal);
             walker.Step(default, 10);
-            return walker.Place.DistanceTo(goal) < 0.1 && Volatile.Read(ref complaints) == 2;
+            return walker.Place.DistanceTo(goal) < 0.1 && Volatile.Read(ref complaints) >= 2;
         }, TestWait.Limit);
 
         Log.Written -= Count;
         Assert.True(hasArrived, $"At {walker.Place}, with {complaints} complaints for the land and the way.");
 
         void Count(LogEntry entry) => Interlocked.Add(ref complaints, entry.Exception == broken.Fault ? 1 : 0);
+    }
+
+    [Fact]
+    public void Land_is_looked_for_again_soon_after_the_map_was_cut_off()
+    {
+        var map = new BrokenMap();
+        var walker = new Walker(map);
+        walker.PlaceAt(Middle);
+        walker.Step(default, 0);
+        TestWait.Until(() => map.Complaints > 0);
+        map.Works = true;
+
+        // To and fro, never far.
+        var ahead = Vector2.UnitX;
+        TestWait.Until(() => walker.IsTerrainReady, () => walker.Step(ahead = -ahead, 15));
     }
 
     [Fact]
@@ -355,6 +370,16 @@ public sealed class WalkingTests : IDisposable
     {
         public IOException Fault { get; } = new("Unreadable, by intent.");
 
-        public MapTile Load(S2CellId cell) => throw Fault;
+        public bool Works { get; set; }
+
+        public int Complaints { get; private set; }
+
+        public MapTile Load(S2CellId cell)
+        {
+            if (Works)
+                return MapTile.Empty(cell);
+            Complaints++;
+            throw Fault;
+        }
     }
 }

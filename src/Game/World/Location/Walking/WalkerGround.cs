@@ -8,6 +8,7 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
 {
     private const float Radius = 350;
     private const double RenewAfter = 150;
+    private const double RetryAfter = 10;
 
     /// <summary>Width of the search area on both sides of the straight line, to find nearby bridges.</summary>
     private const float Detour = 450;
@@ -16,6 +17,7 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
     private Terrain? terrain;
     private Task<Terrain?>? loading;
     private PlanePoint? askedAt;
+    private double renewAfter = RenewAfter;
 
     public bool IsAvoidingObstacle => steering.IsAvoiding;
 
@@ -26,11 +28,13 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
     {
         if (loading is { IsCompleted: true })
         {
-            terrain = loading.Result;
+            // The last one is better than none.
+            terrain = loading.Result ?? terrain;
+            renewAfter = loading.Result is null ? RetryAfter : RenewAfter;
             loading = null;
         }
 
-        if (loading is not null || askedAt is { } last && double.Hypot(walker.East - last.East, walker.North - last.North) < RenewAfter)
+        if (loading is not null || askedAt is { } last && double.Hypot(walker.East - last.East, walker.North - last.North) < renewAfter)
             return;
         askedAt = walker;
         loading = MapQuery.Find<Terrain?>("the land around the player", () => Load(walker, Radius), otherwise: null);
