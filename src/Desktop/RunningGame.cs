@@ -71,11 +71,9 @@ internal sealed class RunningGame : IDisposable
                 throw;
             }
 
+            if (server.NeedsSignIn && !KnowsOfSignIn(new(folder.File("preferences.json")), isOwnWorld: server.KnownDevice == device.Value))
+                storageEvents.Report(new(StorageEventKind.NeedsSignIn, players));
             device.Save(storageEvents, server.KnownDevice);
-            // They hold the account of whoever is signed in.
-            var preferences = folder.File("preferences.json");
-            if (server.HasOnlyOtherPlayers && !HasAnyOf(preferences))
-                storageEvents.Report(new(StorageEventKind.SettingsLost, preferences));
         }
 
         worlds = new JoinedWorlds(folder);
@@ -142,6 +140,15 @@ internal sealed class RunningGame : IDisposable
     private static bool HasAnyOf(string file) =>
         new FileInfo(file) is { Directory: { Exists: true } folder, Name: var name }
         && folder.EnumerateFiles(name + "*").Any(one => one.Length > 0);
+
+    /// <summary>
+    /// Whether somebody is signed in, or has just signed out or deleted their account. That clears the preferences, except for the date of the first
+    /// start, and no guest has begun since. Otherwise the players or the preferences are others than at the last start.
+    /// </summary>
+    /// <param name="isOwnWorld">Whether the players are from this computer.</param>
+    private static bool KnowsOfSignIn(Preferences preferences, bool isOwnWorld) =>
+        preferences.Has(SettingsProperty.ACCOUNT_ID)
+        || isOwnWorld && preferences.Has(SettingsProperty.FIRST_TIME_APP_STARTUP_DATE) && !preferences.Has(SettingsProperty.LOGIN_COUNT);
 
     private GameServer StartServer(DataFolder folder, string device, IMapSource streets, StorageEvents storageEvents) => GameServer.Start(new()
     {

@@ -11,6 +11,9 @@ public enum StorageEventKind
     /// <summary>Like <see cref="Lost"/>, for the game's settings, which include the signed-in account.</summary>
     SettingsLost,
 
+    /// <summary>The players have signed in, but nobody is signed in on this computer.</summary>
+    NeedsSignIn,
+
     /// <summary>There were two states of the players. The game goes on with one, and the other has got this name.</summary>
     SetAside,
 
@@ -34,6 +37,7 @@ public sealed record StorageEvent(StorageEventKind Kind, string Path)
         StorageEventKind.Restored => $"{Path} was missing, or it was damaged and has been set aside. It was replaced by its last good copy.",
         StorageEventKind.Lost or StorageEventKind.SettingsLost =>
             $"{Path} was missing, or it was damaged and has been set aside. There is no good copy.",
+        StorageEventKind.NeedsSignIn => $"The players in {Path} had signed in. Only that opens them again.",
         StorageEventKind.SetAside => $"The players were found in two states, as after a restore. The one that is not used is now in {Path}.",
         StorageEventKind.DiskFull => $"Nothing can be saved in {Path}: the disk is full.",
         StorageEventKind.NotWritable =>

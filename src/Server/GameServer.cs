@@ -103,8 +103,8 @@ public sealed class GameServer : IDisposable
     /// <summary>By which id this world knows the only device that can enter. Null if it had no player here at the start.</summary>
     public string? KnownDevice => processor.KnownDevice;
 
-    /// <summary>Whether somebody had played here at the start, but the only device that can enter opens none of them without an account.</summary>
-    public bool HasOnlyOtherPlayers => processor.HasOnlyOtherPlayers;
+    /// <summary>Whether players had signed in here before the start, and the only device that can enter opens none without an account.</summary>
+    public bool NeedsSignIn => processor.NeedsSignIn;
 
     /// <summary>Advances the clock for all players, for testing. Kept in the database, because players store times.</summary>
     public TimeSpan ClockOffset

@@ -42,18 +42,21 @@ public sealed class OwnDeviceTests : IDisposable
     }
 
     [Fact]
-    public async Task World_tells_whether_its_device_opens_a_player()
+    public async Task World_tells_whether_its_device_opens_a_player_only_by_signing_in()
     {
-        using var server = new TestServer(options => options with { OnlyDevice = "device" });
-        Assert.False(server.Running.HasOnlyOtherPlayers);
+        // As in a copy of a friend's world.
+        Open().EnterDevice("friend", IPAddress.Loopback);
+        store.Dispose();
+        using var server = new TestServer(options => options with { OnlyDevice = "device", PlayersFolder = folder.Path });
+        Assert.False(server.Running.NeedsSignIn);
 
         await server.Running.RequestProcessor.Connect("device", "", IPAddress.Loopback);
         server.Restart();
-        Assert.False(server.Running.HasOnlyOtherPlayers);
+        Assert.False(server.Running.NeedsSignIn);
 
         await server.Running.RequestProcessor.SignIn("ada@example.org", "device", IPAddress.Loopback);
         server.Restart();
-        Assert.True(server.Running.HasOnlyOtherPlayers);
+        Assert.True(server.Running.NeedsSignIn);
     }
 
     private Accounts Open(string? onlyDevice = null) => new(store, new ServerClock(TimeProvider.System), onlyDevice);

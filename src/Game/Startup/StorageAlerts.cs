@@ -19,6 +19,9 @@ public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Spr
             case { Kind: StorageEventKind.SettingsLost } lost:
                 Tell(lost, "SETTINGS_LOST");
                 break;
+            case { Kind: StorageEventKind.NeedsSignIn } closed:
+                Tell(closed, "NEEDS_SIGN_IN");
+                break;
             case { Kind: StorageEventKind.SetAside } other:
                 Tell(other, "SET_ASIDE");
                 break;

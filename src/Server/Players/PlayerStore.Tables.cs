@@ -52,6 +52,9 @@ internal sealed partial class PlayerStore
 
     public long CountPlayers() => (long)Connection.Scalar("SELECT count(*) FROM players")!;
 
+    /// <summary>Whether a player has signed in.</summary>
+    public bool HasAccounts => Connection.Scalar("SELECT 1 FROM keys WHERE kind = $kind LIMIT 1", ("$kind", (int)KeyKind.Account)) is not null;
+
     /// <summary>Deletes the player with all of their data. The next time that the file is saved, nothing is left of them there.</summary>
     public void Delete(long player) => Connection.Run("DELETE FROM players WHERE id = $id", ("$id", player));
 

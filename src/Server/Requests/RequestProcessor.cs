@@ -39,7 +39,7 @@ internal sealed class RequestProcessor : IDisposable
         {
             KnownDevice = options.OnlyDevice is { } stored ? OwnDevice.Find(store, stored) : null;
             var onlyDevice = KnownDevice ?? options.OnlyDevice;
-            HasOnlyOtherPlayers = onlyDevice is not null && store.CountPlayers() > 0
+            NeedsSignIn = onlyDevice is not null && store.HasAccounts
                 && store.FindKey(KeyKind.Device, Accounts.Hash(onlyDevice)) is null;
             accounts = new Accounts(store, clock, onlyDevice);
         }
@@ -72,8 +72,8 @@ internal sealed class RequestProcessor : IDisposable
     /// <inheritdoc cref="GameServer.KnownDevice"/>
     public string? KnownDevice { get; }
 
-    /// <inheritdoc cref="GameServer.HasOnlyOtherPlayers"/>
-    public bool HasOnlyOtherPlayers { get; }
+    /// <inheritdoc cref="GameServer.NeedsSignIn"/>
+    public bool NeedsSignIn { get; }
 
     /// <summary>Signs a player in by account id if there is one, else by device id. Returns null if that fails.</summary>
     /// <param name="from">The address of the client.</param>

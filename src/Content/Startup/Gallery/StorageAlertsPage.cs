@@ -27,6 +27,7 @@ public sealed class StorageAlertsPage : InterfacePage
             [
                 (StorageEventKind.NotWritable, players),
                 (StorageEventKind.SettingsLost, players),
+                (StorageEventKind.NeedsSignIn, players),
                 (StorageEventKind.Lost, players),
                 (StorageEventKind.Restored, players),
                 (StorageEventKind.SetAside, players + ".replaced-20270101-183015-2651802"),
