@@ -27,7 +27,9 @@ public interface IPoiModule
     /// <summary>Adds the locations of quest points, which can be outside of the loaded cells.</summary>
     void UpdateLocations(IReadOnlyList<Location> locations);
 
-    /// <summary>Replaces all quest points except givers. Only those of the tracked quest are shown.</summary>
+    /// <summary>
+    /// Replaces the quest points that are placed for this player, except unchanged ones. Only givers and those of the tracked quest are shown.
+    /// </summary>
     void SetActiveQuestNodes(IReadOnlyList<QuestNodeInstance>? nodes, int trackedQuest);
 
     /// <summary>Shows the givers of these quest nodes unless their quest has started, and hides all others.</summary>

@@ -124,6 +124,36 @@ public sealed class QuestPointTests : IDisposable
         Assert.DoesNotContain(Monsters(), other => other != monster && other.IsWithin(12, monster.Position));
     }
 
+    [Fact]
+    public void Quest_point_keeps_its_view_until_its_step_is_moved_or_another_quest_is_tracked()
+    {
+        var elsewhere = Point(PoiDisplayMode.Hunt).Position;
+        var view = Point(PoiDisplayMode.Normal).Controller;
+        Report("Normal");
+        Assert.Same(view, Point(PoiDisplayMode.Normal).Controller);
+
+        Report("Hunt");
+        Until(() => Point(PoiDisplayMode.Normal).Controller is { IsVisible: true } moved && moved.Transform.Position.Flat() == elsewhere.Flat());
+
+        Report("Hunt", trackedQuest: 2);
+        Assert.Null(Point(PoiDisplayMode.Normal).Controller);
+
+        void Report(string place, int trackedQuest = 1)
+        {
+            var point = Point(PoiDisplayMode.Normal);
+            var node = new QuestNodeInstance
+            {
+                InstanceId = point.Id,
+                QuestNodeId = point.QuestNodeId,
+                PlaceId = place,
+                DisplayMode = point.DisplayMode,
+                SettingsPath = point.SettingsPath,
+            };
+            scope.Resolve<IPoiModule>().SetActiveQuestNodes([node], trackedQuest);
+            game.Frames(30);
+        }
+    }
+
     [Theory]
     [InlineData(50, false)]
     [InlineData(300, true)]

@@ -49,7 +49,7 @@ public sealed class HuntingTests : IDisposable
     public void Click_leads_to_a_monster_and_starts_a_fight_after_which_it_disappears()
     {
         var monster = game.NearestPoi<MonsterInstance>(beyond: 100);
-        RunTo(monster);
+        game.RunTo(monster);
         // Its view is replaced, as when it makes room for a quest point.
         monster.Despawn();
         var preparation = game.UntilWindow<CombatPreparationWindow>();
@@ -94,14 +94,14 @@ public sealed class HuntingTests : IDisposable
     public void Click_leads_to_a_herb_a_nest_and_a_person_and_does_there_what_it_does_in_range()
     {
         var herb = game.NearestPoi<HerbInstance>(beyond: 100);
-        RunTo(herb);
+        game.RunTo(herb);
         game.Until(() => herb.SpawnTime > game.ServerTime.ToUnixTimeSeconds());
 
-        RunTo(game.NearestPoi<NestInstance>(beyond: 100));
+        game.RunTo(game.NearestPoi<NestInstance>(beyond: 100));
         game.UntilWindow<NestWindow>();
         game.CloseWindows();
 
-        RunTo(game.Pois<QuestPoiInstance>().Where(point => point is { IsQuestGiver: true, Activated: true, Controller.IsInRange: false })
+        game.RunTo(game.Pois<QuestPoiInstance>().Where(point => point is { IsQuestGiver: true, Activated: true, Controller.IsInRange: false })
             .MinBy(point => Vector3.Distance(point.Position, game.AvatarPosition))!);
         game.Until(() => Graphs.IsBusy);
         Assert.Empty(game.Problems);
@@ -115,7 +115,7 @@ public sealed class HuntingTests : IDisposable
         // The menu, a page, a window, and a step backwards.
         foreach (var key in (Key[])[Key.M, Key.C, Key.O, Key.S])
         {
-            RunTo(monster);
+            game.RunTo(monster);
             game.Press(key);
             Assert.Empty(walker.Way);
             game.Frames(60);
@@ -125,7 +125,7 @@ public sealed class HuntingTests : IDisposable
             Assert.Equal((false, false), (Graphs.IsBusy, monster.Controller!.IsInRange));
         }
 
-        RunTo(monster);
+        game.RunTo(monster);
         game.Press(Key.V);
         game.Until(() => monster.Controller!.IsInRange && !walker.Way.Any());
         game.Frames(120);
@@ -342,17 +342,6 @@ public sealed class HuntingTests : IDisposable
         Assert.Equal(rides, avatar.GetComponentInChildren<HorseController>()!.IsActive);
         Assert.InRange(avatar.Require<PlayerParts>().Animator.GetFloat("Speed"), speed * 0.3f, speed * 0.5f);
         Assert.False(game.Get<ISpeedReminder>().IsShown);
-    }
-
-    /// <summary>Clicks on something that is out of range, and waits for the first step.</summary>
-    private void RunTo(PoiInstance poi)
-    {
-        var way = poi.Position - game.AvatarPosition;
-        game.Get<CameraModule>().LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians);
-        game.Frames(5);
-        Assert.False(poi.Controller!.IsInRange);
-        game.Tap(poi.Controller!);
-        game.Until(() => game.Get<Walker>().Way.Any());
     }
 
     private void JumpAndLoad(Vector3 place)

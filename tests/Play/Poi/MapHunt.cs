@@ -33,6 +33,17 @@ public static class MapHunt
 
         public void Click(PoiInstance poi) => game.ClickAt(game.ScreenPointOf(poi.Controller!.Collider!));
 
+        /// <summary>Clicks on something that is out of range, and waits for the first step.</summary>
+        public void RunTo(PoiInstance poi)
+        {
+            var way = poi.Position - game.AvatarPosition;
+            game.Get<CameraModule>().LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians);
+            game.Frames(5);
+            Assert.False(poi.Controller!.IsInRange);
+            game.Tap(poi.Controller!);
+            game.Until(() => game.Get<Walker>().Way.Any());
+        }
+
         /// <summary>Waits until all visible points of interest have a view.</summary>
         public void UntilMapIsFilled() => game.Until(() => game.Pois<PoiInstance>().All(poi =>
             poi is QuestPoiInstance

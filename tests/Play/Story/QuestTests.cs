@@ -95,6 +95,25 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
     }
 
     [Fact]
+    public void Person_who_was_clicked_from_afar_talks_although_another_step_ends_during_the_run()
+    {
+        Visit(10);
+        Game.CloseWindows();
+        var barrier = PointOf(11);
+        Game.JumpTo(barrier.Position - Vector3.UnitZ * 130);
+        Game.Until(() => barrier.Controller is { IsVisible: true, IsInRange: false });
+        Game.Frames(60);
+        Game.RunTo(barrier);
+
+        // Like a step that starts automatically, it does not hide the map.
+        Start(g => g.EndQuestStep("Success").End("Success"));
+        Game.Until(() => Ends.Remove("test:Success"));
+
+        Assert.Equal("Success", PlayStep());
+        Assert.Null(Story.GetQuestNodeInstanceByQuestNodeId(11));
+    }
+
+    [Fact]
     public void Only_an_accepted_step_is_reported_as_completed()
     {
         var reports = new List<ProgressionStatus>();

@@ -14,20 +14,27 @@ public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, Locati
     public void AddGivers(IEnumerable<QuestNodeInstance> nodes)
     {
         foreach (var node in nodes)
-            Add(node, isOfCell: true, isGiver: true);
+            registry.TryAdd(Create(node, isOfCell: true, isGiver: true));
         SetActiveQuestGivers(story.AvailableQuestNodeIds);
     }
 
     public void SetActiveQuestNodes(IReadOnlyList<QuestNodeInstance> nodes, int trackedQuest)
     {
-        foreach (var old in registry.Snapshot.Where(instance => instance is QuestPoiInstance { IsOfCell: false }))
-            registry.RemoveInstance(old.Id);
+        var points = new List<QuestPoiInstance>();
         foreach (var node in nodes)
         {
             var isGiver = story.AvailableQuestNodeIds.Contains(node.QuestNodeId) && !IsStarted(node.QuestNodeId);
-            Add(node, isOfCell: false, isGiver, isActivated: isGiver || QuestOf(node.QuestNodeId) == trackedQuest);
+            points.Add(Create(node, isOfCell: false, isGiver, isActivated: isGiver || QuestOf(node.QuestNodeId) == trackedQuest));
         }
 
+        // Unchanged points keep their instance, because the player may be running to one of them.
+        foreach (var old in registry.Snapshot.OfType<QuestPoiInstance>())
+        {
+            if (!old.IsOfCell && !points.Exists(point => IsUnchanged(old, point)))
+                registry.RemoveInstance(old.Id);
+        }
+
+        points.ForEach(point => registry.TryAdd(point));
         SetActiveQuestGivers(story.AvailableQuestNodeIds);
     }
 
@@ -50,11 +57,16 @@ public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, Locati
             ? other.Id < giver.Id && giver.IsWithin(QuestNodeInstance.GiverSpacing, other.Position)
             : giver.IsWithin(ReplacementDistance, other.Position));
 
+    /// <summary>The id alone does not tell: a step keeps it when it is moved within its cell, gets another time or becomes active.</summary>
+    private static bool IsUnchanged(QuestPoiInstance old, QuestPoiInstance point) =>
+        (old.Id, old.PlaceId, old.Ttl, old.IsQuestGiver, old.Activated)
+            == (point.Id, point.PlaceId, point.Ttl, point.IsQuestGiver, point.Activated);
+
     private bool IsStarted(int questNodeId) => story.StartedQuestIdList.Contains(QuestOf(questNodeId));
 
     private int QuestOf(int questNodeId) => story.TryGetQuestIdByQuestNodeId(questNodeId, out var questId) ? questId : -1;
 
-    private void Add(QuestNodeInstance node, bool isOfCell, bool isGiver, bool isActivated = false)
+    private QuestPoiInstance Create(QuestNodeInstance node, bool isOfCell, bool isGiver, bool isActivated = false)
     {
         var point = node.DisplayMode == PoiDisplayMode.Collecting ? new CollectingQuestPoiInstance() : new QuestPoiInstance();
         point.Id = node.InstanceId;
@@ -73,6 +85,6 @@ public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, Locati
             point.CellID = location.GetQuestCellID(point.Position);
         }
 
-        registry.TryAdd(point);
+        return point;
     }
 }
