@@ -6,7 +6,7 @@ public interface IPoiModule
     /// <summary>All known instances by id, with or without a view.</summary>
     IReadOnlyDictionary<long, IPoiInstance> Instances { get; }
 
-    /// <summary>Whether something that the player is close enough to click is at this position of the screen.</summary>
+    /// <summary>Whether something that a click acts on at once, without a run, is at this position of the screen.</summary>
     bool HasTargetAt(Vector2 position);
 
     /// <summary>Does what a click on the tracked quest's point does.</summary>

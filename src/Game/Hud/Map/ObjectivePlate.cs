@@ -4,7 +4,7 @@ namespace MorvaneWorld.Hud;
 
 /// <summary>
 /// Makes the objective in a wide window a button that does what a click on the quest's person or thing does, or points to it while it is out
-/// of range. Clicks on what the objective covers on the map go through.
+/// of range. Clicks on something in range that the objective covers on the map go through.
 /// </summary>
 public sealed class ObjectivePlate : Component
 {

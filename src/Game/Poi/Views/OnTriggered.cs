@@ -6,7 +6,7 @@ public sealed class OnTriggered(IInputController input, Action onClicked) : Comp
     /// <summary>Whether clicks on other targets in the same place go to this one.</summary>
     public bool IsPreferred { get; init; }
 
-    /// <summary>Whether the player is near enough for a click to act on it.</summary>
+    /// <summary>Whether a click acts at once. Otherwise the player runs there first.</summary>
     public Func<bool> IsInRange { get; init; } = static () => true;
 
     /// <summary>Called when the pointer enters (true) or leaves.</summary>

@@ -119,6 +119,7 @@ public sealed class Walker(IMapSource map) : IStepSource
     /// <summary>Cancels the path to the last click.</summary>
     public void CancelPath()
     {
+        // Keeps onArrival, because Step calls it after this. Without hasArrived it is never called again.
         search = null;
         hasArrived = null;
         goal = null;
