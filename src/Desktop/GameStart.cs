@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using MorvaneWorld.Backend;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Startup;
 using MorvaneWorld.Core;
@@ -33,7 +34,9 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
     public void Prepare()
     {
         LoadTexts();
-        if (choice.File is { } file && !maps.Contains(file))
+        if (options.Join is { } server)
+            host.Boot = () => Join(server);
+        else if (choice.File is { } file && !maps.Contains(file))
             host.Boot = () => ReadMap(file);
         else
             Play(OpenMap);
@@ -66,6 +69,14 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
     {
         Log.Print(warning);
         missing = warning;
+    }
+
+    /// <summary>The window must react while a server is slow or away.</summary>
+    private async void Join(ServerPlace server)
+    {
+        if (await Task.Run(() => new JoinedWorlds(RunningGame.FolderOf(options)).Find(server)) is { } world)
+            host.KeptOnRestart[typeof(JoinedWorld)] = world;
+        Restart(GenerateMap);
     }
 
     private async void ReadMap(string file)

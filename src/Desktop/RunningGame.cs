@@ -97,7 +97,7 @@ internal sealed class RunningGame : IDisposable
             Track = options.Track,
         };
         if (options.Join is not null)
-            Join(options.Join, worlds.Open(options.Join));
+            Join(options.Join);
         boot = GameScopes.Boot(host, SetupOfNextStart);
         boot.Failed += fail;
         host.On(FramePhase.Layout, new StartPreloader(boot, setup.Streets, options.Place).Update);
@@ -177,13 +177,15 @@ internal sealed class RunningGame : IDisposable
     private GameSetup SetupOfNextStart()
     {
         // The server has opened another world since the last start, or has other streets.
-        if (options.Join is { } server && host.KeptOnRestart.Remove(typeof(JoinedWorld), out var found))
-            Join(server, worlds.Open(server, (JoinedWorld)found));
+        if (options.Join is { } server && host.KeptOnRestart.ContainsKey(typeof(JoinedWorld)))
+            Join(server);
         return setup;
     }
 
-    private void Join(ServerPlace server, JoinedGame joined)
+    private void Join(ServerPlace server)
     {
+        host.KeptOnRestart.Remove(typeof(JoinedWorld), out var found);
+        var joined = worlds.Open(server, (JoinedWorld?)found);
         RequireWritable(joined.Folder.Path);
         if (inUse?.Folder != joined.Folder)
         {

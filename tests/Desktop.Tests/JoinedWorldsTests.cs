@@ -29,17 +29,17 @@ public sealed class JoinedWorldsTests : IDisposable
         var before = new ServerPlace("localhost", FreePort());
         using (Serve(players, before.Port))
         {
-            first = worlds.Open(before);
-            Assert.Equal(first, worlds.Open(before with { Host = "127.0.0.1" }));
+            first = Open(before);
+            Assert.Equal(first, Open(before with { Host = "127.0.0.1" }));
         }
 
         var after = new ServerPlace("127.0.0.1", FreePort());
         using (Serve(players, after.Port))
-            Assert.Equal(first, worlds.Open(after));
+            Assert.Equal(first, Open(after));
 
         // Its server is away now, so only the last address leads to it.
-        Assert.Equal(first with { StartPlace = null }, worlds.Open(after));
-        Assert.Null(worlds.Open(before).WorldId);
+        Assert.Equal(first with { StartPlace = null }, Open(after));
+        Assert.Null(Open(before).WorldId);
     }
 
     [Theory]
@@ -61,11 +61,11 @@ public sealed class JoinedWorldsTests : IDisposable
         using var otherPlayers = new TestFolder();
         JoinedGame first;
         using (Serve(players, place.Port))
-            first = worlds.Open(place);
+            first = Open(place);
         using (Serve(otherPlayers, place.Port))
-            Assert.NotEqual(first.Folder, worlds.Open(place).Folder);
+            Assert.NotEqual(first.Folder, Open(place).Folder);
         using (Serve(players, place.Port))
-            Assert.Equal(first, worlds.Open(place));
+            Assert.Equal(first, Open(place));
     }
 
     [Theory]
@@ -76,7 +76,7 @@ public sealed class JoinedWorldsTests : IDisposable
         var place = new ServerPlace("127.0.0.1", FreePort());
         JoinedGame first;
         using (Serve(players, place.Port))
-            first = worlds.Open(place);
+            first = Open(place);
         using (var web = new HttpListener { Prefixes = { $"http://127.0.0.1:{place.Port + 1}/" } })
         {
             web.Start();
@@ -89,13 +89,13 @@ public sealed class JoinedWorldsTests : IDisposable
                     response.Close("<html>"u8.ToArray(), willBlock: true);
                 },
                 TaskScheduler.Default);
-            Directory.CreateDirectory(worlds.Open(place).Folder.Path);
+            Directory.CreateDirectory(Open(place).Folder.Path);
             TestWait.Until(() => request.IsCompletedSuccessfully);
         }
 
-        Assert.Equal(first.Folder, worlds.Open(place).Folder);
+        Assert.Equal(first.Folder, Open(place).Folder);
         using (Serve(players, place.Port))
-            Assert.Equal(first, worlds.Open(place));
+            Assert.Equal(first, Open(place));
     }
 
     [Fact]
@@ -110,11 +110,11 @@ public sealed class JoinedWorldsTests : IDisposable
             var map = WorldMap.Open(extract, seed: 7, library: new(data.File("maps")));
             seen.Add(SeenBy(map));
             using (Serve(players, place.Port, map, seed: 7))
-                Assert.Equal(seen[^1], SeenBy(ServerMap.Open(place, worlds.Open(place))));
+                Assert.Equal(seen[^1], SeenBy(ServerMap.Open(place, Open(place))));
         }
 
         using (Serve(players, place.Port, WorldMap.Open(seed: 7), seed: 7))
-            Assert.Equal(SeenBy(WorldMap.Open(seed: 7)), SeenBy(ServerMap.Open(place, worlds.Open(place))));
+            Assert.Equal(SeenBy(WorldMap.Open(seed: 7)), SeenBy(ServerMap.Open(place, Open(place))));
         Assert.NotEqual(seen[0], seen[1]);
 
         // The street of the extract, and generated ones beyond it.
@@ -137,6 +137,8 @@ public sealed class JoinedWorldsTests : IDisposable
             Assert.Equal(device is null, answer.IsSuccessStatusCode);
         }
     }
+
+    private JoinedGame Open(ServerPlace server) => worlds.Open(server, worlds.Find(server).GetAwaiter().GetResult());
 
     /// <summary>A port for the game, with free ones after it for its other services.</summary>
     private static int FreePort()

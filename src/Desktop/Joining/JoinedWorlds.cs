@@ -27,7 +27,7 @@ internal sealed class JoinedWorlds(DataFolder root)
     /// <summary>In each folder: the address at which the world was found last.</summary>
     private const string AddressFile = "address";
 
-    /// <summary>The game's window does not react while it waits for a server that is away.</summary>
+    /// <summary>The window shows nothing while it waits for a server that is away.</summary>
     private static readonly TimeSpan ConnectTimeout = TimeSpan.FromSeconds(3);
 
     private readonly string folder = root.File("servers");
@@ -58,25 +58,26 @@ internal sealed class JoinedWorlds(DataFolder root)
     /// <summary>Used until a new server answers.</summary>
     private string Unknown => Path.Combine(folder, "unknown");
 
-    /// <summary>Asks the server which world it is. If it does not answer, the folder of the last world at its address is used.</summary>
-    public JoinedGame Open(ServerPlace server)
+    /// <summary>Asks the server which world it is. Returns null if it does not tell.</summary>
+    public async Task<JoinedWorld?> Find(ServerPlace server)
     {
         try
         {
-            if (Task.Run(() => Ask(server)).GetAwaiter().GetResult() is { } world)
-                return Open(server, world);
+            using var http = DirectConnection.NewHttpClient(AnswerTimeout, connectTimeout: ConnectTimeout);
+            return await WorldLookup.Ask(http, server.World, CancellationToken.None);
         }
         catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or JsonException)
         {
             Log.Warning($"{server} does not tell which world it is: {exception.Message}");
+            return null;
         }
-
-        return FindByAddress(server) is { } last ? new(last, Path.GetFileName(last.Path)) : new(new DataFolder(Unknown));
     }
 
-    /// <param name="world">What the server has told.</param>
-    public JoinedGame Open(ServerPlace server, JoinedWorld world)
+    /// <param name="world">What the server has told. Without that, the folder of the last world at its address is used.</param>
+    public JoinedGame Open(ServerPlace server, JoinedWorld? world)
     {
+        if (world is null)
+            return FindByAddress(server) is { } last ? new(last, Path.GetFileName(last.Path)) : new(new DataFolder(Unknown));
         var joined = new DataFolder(Path.Combine(folder, world.Id));
         PrivateFolder.Create(joined.Path);
         SafeFile.Write(joined.File(AddressFile), server.ToString());
@@ -92,11 +93,5 @@ internal sealed class JoinedWorlds(DataFolder root)
             .Where(file => file.Exists && File.ReadAllText(file.FullName) == server.ToString())
             .MaxBy(file => file.LastWriteTimeUtc);
         return latest is null ? null : new DataFolder(latest.DirectoryName!);
-    }
-
-    private async Task<JoinedWorld?> Ask(ServerPlace server)
-    {
-        using var http = DirectConnection.NewHttpClient(AnswerTimeout, connectTimeout: ConnectTimeout);
-        return await WorldLookup.Ask(http, server.World, CancellationToken.None);
     }
 }
