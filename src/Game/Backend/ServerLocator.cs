@@ -53,7 +53,8 @@ public sealed class ServerLocator(
             // The testing server has a copy of the same map, whose file can have another id. The streets come from the first server.
             if (world is null || world.Id != environment.WorldId || !IsTesting && world.Streets != environment.Streets)
             {
-                signalBus.SafeFire(new OtherWorldFound(IsTesting ? null : world, IsLoss: environment.WorldId is { } own && own != world?.Id));
+                var isLoss = environment.WorldId is { } own && own != world?.Id;
+                signalBus.SafeFire(new OtherWorldFound(IsTesting ? null : world, isLoss));
                 return null;
             }
         }

@@ -58,7 +58,8 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         var told = session.Sessions == 0 && settings.Start is { IsValid: true } start ? settings.Start : null;
         List<LastPlace> places = [.. LastPlace.ReadAll(data)];
         var now = Host.Current.Clock.UtcNow;
-        return MapQuery.Find("a place to begin", () => Find(told, places, now), otherwise: told ?? places.FirstOrDefault()?.Place ?? settings.FirstStart ?? default);
+        var known = told ?? places.FirstOrDefault()?.Place ?? settings.FirstStart;
+        return MapQuery.Find("a place to begin", () => Find(told, places, now), otherwise: known ?? default);
     }
 
     private S2LatLng Find(S2LatLng? told, List<LastPlace> places, DateTimeOffset now)

@@ -219,9 +219,13 @@ public sealed class StreetMap : Component
         var shouldRetry = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, entry.Attempts)) ?? entry.Attempts < MaxAttempts;
         tiles.Release(cell);
         if (shouldRetry)
+        {
             entry.Loading = tiles.Take(cell, Service.Plane);
-        else
-            hasHole = entries.Remove(cell);
+            return;
+        }
+
+        entries.Remove(cell);
+        hasHole = true;
     }
 
     private void EnqueueBuildSteps(TileEntry entry, StreetTile tile)
