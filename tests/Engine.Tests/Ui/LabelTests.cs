@@ -95,7 +95,8 @@ public sealed class LabelTests : IDisposable
     [InlineData("wwww 5 kg wwww", 3)]
     [InlineData("wwww 5 % wwww", 3)]
     [InlineData("wwww 5 <sprite name=\"coin\"> wwww", 3)]
-    public void Numbers_stay_on_the_line_of_their_unit(string text, int lines)
+    [InlineData("wwww --www ww", 3)]
+    public void Numbers_stay_on_the_line_of_their_unit_and_hyphens_of_an_option_on_that_of_its_name(string text, int lines)
     {
         page.Ui.FindIcon = FindCoin;
         Assert.Equal(lines, Shown(text, width: 180).LineCount);

@@ -124,7 +124,8 @@ internal sealed class ShapedText
         if (character == ' ' && IsBeforeUnit(index))
             return false;
         if (character is ' ' or '\t' or '-' or '–' or '—' or '\u200B' or '/')
-            return character is not ('-' or '/') || index + 1 < Text.Length && char.IsLetter(Text[index + 1]);
+            return character is not ('-' or '/')
+                || index > 0 && char.IsLetterOrDigit(Text[index - 1]) && index + 1 < Text.Length && char.IsLetter(Text[index + 1]);
         return IsIdeographic(character) && index + 1 < Text.Length && !IsClosing(Text[index + 1])
             || index + 1 < Text.Length && IsIdeographic(Text[index + 1]) && !IsClosing(Text[index + 1]) && !IsOpening(character);
     }
