@@ -31,7 +31,8 @@ internal sealed record CommandLine
           --map FILE         use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). Later starts
                              do the same, until "--map none". With --join, those of the server count
           --track FILE       replay a recorded walk (RecordTrack and SaveTrack in the console record one)
-          --seed N           seed of the random numbers, for repeatable runs
+          --seed N           seed of the random numbers, for repeatable runs, and of the invented town, which later
+                             starts keep
           --deliver KB       download the asset packs first, at this many kilobytes per second
           --metered          simulate a metered network: ask before downloading them
           --ar               simulate a device with augmented reality: A, D turn and W, S tilt it
