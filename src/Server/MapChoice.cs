@@ -11,7 +11,8 @@ public sealed record MapChoice(string? File = null, long Seed = 0)
     /// <summary>Typed in place of a file, to go back to the generated town.</summary>
     public const string None = "none";
 
-    internal const string FileName = "map.json";
+    /// <summary>Other programs hardly use it. People also choose folders that have other files.</summary>
+    internal const string FileName = "players.map.json";
 
     /// <param name="file">As typed, or null for that of the last start.</param>
     /// <param name="seed">The same.</param>

@@ -549,14 +549,14 @@ public sealed class StorageTests : IDisposable
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Files have the rights of their folder.");
         PlayAndStop();
-        Assert.Equal(["map.json", "players.db", "players.db.backup", "players.db.start"], Private());
+        Assert.Equal(["players.db", "players.db.backup", "players.db.start", "players.map.json"], Private());
 
         var others = Path.Combine(server.Options.PlayersFolder, "others.txt");
         File.WriteAllText(others, "");
         foreach (var file in Directory.GetFiles(server.Options.PlayersFolder))
             File.SetUnixFileMode(file, (UnixFileMode)0b110_100_100);
         server.Restart();
-        Assert.Equal(["map.json", "players.db", "players.db.backup", "players.db.open", "players.db.open", "players.db.start"], Private());
+        Assert.Equal(["players.db", "players.db.backup", "players.db.open", "players.db.open", "players.db.start", "players.map.json"], Private());
 
         IEnumerable<string?> Private() => Directory.GetFiles(server.Options.PlayersFolder)
             .Where(file => File.GetUnixFileMode(file) == (UnixFileMode)0b110_000_000)
