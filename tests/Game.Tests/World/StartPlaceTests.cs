@@ -141,6 +141,16 @@ public sealed class StartPlaceTests : IDisposable
     }
 
     [Fact]
+    public void Players_of_a_shared_world_stay_together_when_it_goes_back_to_the_generated_town()
+    {
+        var home = new TangentPlane(Town).ToLatLng(100, 0);
+        Begin(new MapFile(Town), leavesAt: home, shared: Town);
+        Assert.Equal(OtherTown, Begin(new NoFile(), shared: OtherTown));
+        Assert.InRange(Begin(new MapFile(Town), shared: Town).DistanceTo(home), 0, 0.1);
+        Assert.InRange(Begin(new NoFile(), shared: home).DistanceTo(OtherTown), 0, 0.1);
+    }
+
+    [Fact]
     public void Player_of_a_shared_world_is_placed_and_rides_far_while_its_map_is_cut_off()
     {
         Assert.Equal(Town, Begin(new CutOff(), leavesAt: OtherTown, shared: Town));

@@ -83,11 +83,14 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         return id;
     }
 
-    /// <summary>With a map file, positions that were reached without it only count near its data.</summary>
+    /// <summary>
+    /// With a map file, positions that were reached without it only count near its data. When a shared world goes back to the generated town, its
+    /// players do, too, because new ones begin there.
+    /// </summary>
     private LastPlace? FindLast(List<LastPlace> places)
     {
         if (map.BusiestCell is null)
-            return places.FirstOrDefault();
+            return settings.FirstStart is null ? places.FirstOrDefault() : places.Find(last => last.MapId.Length == 0);
         var home = places.Find(last => last.MapId == mapId);
         return places.Find(last => last == home
             || HasOwnDataNear(last.Place) && !(home?.Place.DistanceTo(last.Place) > Surroundings));
