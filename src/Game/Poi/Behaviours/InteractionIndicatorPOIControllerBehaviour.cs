@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>Shows an <see cref="InteractionIndicator"/> below the view while it can be clicked.</summary>
+/// <summary>Shows an <see cref="InteractionIndicator"/> below the view while it is in range.</summary>
 /// <param name="color">Returns its current colour.</param>
 public sealed class InteractionIndicatorPOIControllerBehaviour(
     ObjectPool<InteractionIndicator, IndicatorSize> pool, IndicatorSize size, Func<Color> color) : IPOIControllerBehaviour

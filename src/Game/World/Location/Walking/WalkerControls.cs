@@ -4,7 +4,7 @@ using MorvaneWorld.Hud;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Movement input: W A S D or the arrow keys run relative to the view, or walk with Shift and ride with Space. A right click runs to a
+/// Movement input: W A S D or the arrow keys run relative to the view, walk with Shift, and go faster with Space. A right click runs to a
 /// position, and with Ctrl jumps there. A recorded track is played until the player moves.
 /// </summary>
 public sealed class WalkerControls(
