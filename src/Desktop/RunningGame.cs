@@ -63,17 +63,17 @@ internal sealed class RunningGame : IDisposable
             {
                 device = new DeviceId(folder);
                 server = StartServer(folder, device.Value, streets, storageEvents);
+                if (server.NeedsSignIn && !KnowsOfSignIn(new(folder.File("preferences.json")), isOwnWorld: server.KnownDevice == device.Value))
+                    storageEvents.Report(new(StorageEventKind.NeedsSignIn, players));
+                device.Save(storageEvents, server.KnownDevice);
             }
             catch
             {
                 // Another start may succeed while this one still shows why it could not.
+                server?.Dispose();
                 inUse.Dispose();
                 throw;
             }
-
-            if (server.NeedsSignIn && !KnowsOfSignIn(new(folder.File("preferences.json")), isOwnWorld: server.KnownDevice == device.Value))
-                storageEvents.Report(new(StorageEventKind.NeedsSignIn, players));
-            device.Save(storageEvents, server.KnownDevice);
         }
 
         worlds = new JoinedWorlds(folder);

@@ -36,12 +36,7 @@ public sealed class RunningGameTests : IDisposable
     public async Task Players_learn_that_their_hunter_waits_for_them_to_sign_in(bool hadSignedIn, string? device, string? preferences, bool isTold)
     {
         if (hadSignedIn)
-        {
-            using var server = GameServer.Start(new() { PlayersFolder = folder.File("players"), OnlyDevice = Device });
-            using var http = new HttpClient();
-            (await http.PostAsJsonAsync(server.SignInUrl, new { Email = "ada@example.org", DeviceId = Device })).EnsureSuccessStatusCode();
-        }
-
+            await SignIn();
         if (device is not null)
             File.WriteAllText(folder.File("device-id"), device);
         if (preferences is not null)
@@ -54,11 +49,7 @@ public sealed class RunningGameTests : IDisposable
         }
 
         using var host = new Host();
-        using var game = new RunningGame(
-            host, CommandLine.Parse(["--data", folder.Path, "--yes"]), WorldMap.Open(seed: 1), raise: () => { }, fail: _ => { });
-        // It has set them for all games of the program. Other threads would still write there when the folder is deleted.
-        CreatureLibrary.Cache = null;
-        SoundClip.Cache = null;
+        using var game = Start(host);
         host.Start();
         PreGamePopup? popup = null;
         TestWait.Until(() => (popup = host.Scenes.Find<PreGamePopup>(includeInactive: true)) is not null, host.Frame);
@@ -66,5 +57,36 @@ public sealed class RunningGameTests : IDisposable
         host.Frame();
 
         Assert.Equal(isTold ? Texts.Translate("UI/STORAGE/NEEDS_SIGN_IN/TITLE") : "", popup!.Header.Text);
+    }
+
+    [Fact]
+    public async Task Start_without_access_to_the_preferences_fails_and_the_next_one_can_play()
+    {
+        await SignIn();
+        using var host = new Host();
+        using (File.Open(folder.File("preferences.json"), FileMode.Create, FileAccess.Write, FileShare.None))
+            Assert.Throws<IOException>(() => Start(host));
+        Start(host).Dispose();
+    }
+
+    private async Task SignIn()
+    {
+        using var server = GameServer.Start(new() { PlayersFolder = folder.File("players"), OnlyDevice = Device });
+        using var http = new HttpClient();
+        (await http.PostAsJsonAsync(server.SignInUrl, new { Email = "ada@example.org", DeviceId = Device })).EnsureSuccessStatusCode();
+    }
+
+    private RunningGame Start(Host host)
+    {
+        try
+        {
+            return new(host, CommandLine.Parse(["--data", folder.Path, "--yes"]), WorldMap.Open(seed: 1), raise: () => { }, fail: _ => { });
+        }
+        finally
+        {
+            // It has set them for all games of the program. Other threads would still write there when the folder is deleted.
+            CreatureLibrary.Cache = null;
+            SoundClip.Cache = null;
+        }
     }
 }
