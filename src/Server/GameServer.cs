@@ -59,6 +59,7 @@ public sealed class GameServer : IDisposable
         }
         catch
         {
+            web?.Dispose();
             game?.Dispose();
             time?.Dispose();
             encryption?.Dispose();
