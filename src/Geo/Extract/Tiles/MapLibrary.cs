@@ -16,7 +16,8 @@ public sealed class MapLibrary(string folder, params string[] others)
     /// <summary>See <see cref="NameOf"/>. The folder may be a link to one that also has files of other programs.</summary>
     private const string OwnNames = $"*-????????????????-????????????????{Extension}";
 
-    // Change this number when the format of the tiles changes, or when files are read differently.
+    // Change this number when map files are read differently. If tiles are stored differently, change TileFile.Magic: without their map file,
+    // older tiles are still used.
     private const int Format = 2;
 
     /// <summary>Number of map files whose tiles are kept. Whoever downloads a new one each month does not need the old ones.</summary>

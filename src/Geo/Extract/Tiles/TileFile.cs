@@ -10,6 +10,7 @@ public sealed class TileFile
     /// <summary>Size in bytes of the pieces in which the file is sent to other computers.</summary>
     public const int PieceLength = 64 * 1024;
 
+    // Change it when tiles are stored differently, and the version of the game, because that also reads those of a server.
     internal const long Magic = 0x31_454C_4954_4D57;
     internal const int HeadLength = 5 * sizeof(long);
 
