@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MorvaneWorld.Tests;
 
-/// <summary>An OpenStreetMap extract with one street and some houses beside it.</summary>
+/// <summary>An OpenStreetMap extract with one street and some houses beside it, whose ids begin with 1.</summary>
 internal static class SmallExtract
 {
     public const double Latitude = 50.087, Longitude = 14.421;
@@ -11,9 +11,9 @@ internal static class SmallExtract
     {
         var nodes = new List<string>();
         var ways = new List<string>();
-        AddWay("highway", "residential", (0, 0), (0, 90));
         for (var house = 0; house < houses; house++)
             AddWay("building", "yes", (10, house * 30), (10, house * 30 + 20), (25, house * 30 + 20), (25, house * 30), (10, house * 30));
+        AddWay("highway", "residential", (0, 0), (0, 90));
         File.WriteAllText(path, $"<osm version='0.6'>{string.Concat(nodes)}{string.Concat(ways)}</osm>");
 
         void AddWay(string key, string value, params (int North, int East)[] corners)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace MorvaneWorld.Tests.Geo;
 
 public sealed class MapLibraryTests : IDisposable
@@ -12,7 +10,7 @@ public sealed class MapLibraryTests : IDisposable
     {
         library = new(folder.File("maps"));
         extract = folder.File("town.osm");
-        Save(houses: 1);
+        SmallExtract.Save(extract, houses: 1);
     }
 
     private string[] Files => [.. Directory.EnumerateFiles(folder.File("maps")).Where(file => !file.EndsWith(".lock", StringComparison.Ordinal))];
@@ -38,7 +36,7 @@ public sealed class MapLibraryTests : IDisposable
     {
         CountHouses();
         EndOtherGames();
-        Save(houses: 2);
+        SmallExtract.Save(extract, houses: 2);
         Assert.Equal(2, CountHouses());
         Assert.Single(Files);
     }
@@ -123,12 +121,4 @@ public sealed class MapLibraryTests : IDisposable
 
     private int CountHouses(MapLibrary? used = null) =>
         WorldMap.Open(extract, library: used ?? library).Load(HandMadeExtract.Cell).Houses.Count(house => house.Id is 1 or 2);
-
-    private void Save(int houses)
-    {
-        var text = new HandMadeExtract().Way(99, "-50,-50 50,-50", "highway=residential");
-        for (var house = 1; house <= houses; house++)
-            text.Way(house, string.Create(CultureInfo.InvariantCulture, $"0,{house * 30} 20,{house * 30} 20,{house * 30 + 9} 0,{house * 30}"), "building=yes");
-        File.WriteAllText(extract, text.Text);
-    }
 }
