@@ -1,3 +1,5 @@
+using System.Runtime.Versioning;
+
 namespace MorvaneWorld.Tests.Geo;
 
 public sealed class MapLibraryTests : IDisposable
@@ -93,6 +95,16 @@ public sealed class MapLibraryTests : IDisposable
         library.CleanUp();
         Assert.Equal(["film.new"], Files.Select(Path.GetFileName).Where(name => name!.EndsWith(".new", StringComparison.Ordinal)));
         Assert.True(library.Contains(extract));
+    }
+
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public void Folder_of_another_user_is_passed_over()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows() || Environment.IsPrivilegedProcess, "This user can read every folder.");
+        var locked = Directory.CreateDirectory(folder.File("locked"), UnixFileMode.None);
+        Assert.Equal(1, CountHouses(new(folder.File("maps"), locked.FullName)));
+        locked.Delete();
     }
 
     [Fact]

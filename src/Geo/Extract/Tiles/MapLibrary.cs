@@ -108,7 +108,8 @@ public sealed class MapLibrary(string folder, params string[] others)
     private TileFile? Find(FileInfo extract)
     {
         var name = extract.Exists ? NameOf(extract) : $"{PrefixOf(extract)}*{Extension}";
-        var found = others.Prepend(folder).Where(Directory.Exists).SelectMany(place => Directory.EnumerateFiles(place, name));
+        // With these options, a folder of another user counts as empty.
+        var found = others.Prepend(folder).Where(Directory.Exists).SelectMany(place => Directory.EnumerateFiles(place, name, new EnumerationOptions()));
         foreach (var path in found.OrderByDescending(File.GetLastWriteTimeUtc))
         {
             try
