@@ -145,7 +145,7 @@ internal sealed class GameStart(Host host, CommandLine options, Action raise) : 
             }
 
             // Of two games started at the same moment, only one can use the folder. The other one ends.
-            host.Boot = exception is FolderInUseException && !options.Yes && SecondStart.TryHandOver(options)
+            host.Boot = exception is FolderInUseException { Folder: var folder } && !options.Yes && SecondStart.TryHandOver(options, folder)
                 ? host.Quit
                 : () => ShowFailure(exception);
         }

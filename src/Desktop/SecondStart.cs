@@ -8,11 +8,12 @@ namespace MorvaneWorld.Desktop;
 internal static class SecondStart
 {
     /// <summary>Returns whether a running game has taken over, so that this program can end.</summary>
-    public static bool TryHandOver(CommandLine options)
+    /// <param name="inUse">The folder that this start needs, if another game is known to use it.</param>
+    public static bool TryHandOver(CommandLine options, DataFolder? inUse = null)
     {
         if (options.Shot is not null)
             return false;
-        var running = FoldersToFind(options).FirstOrDefault(folder => FolderInUse.TryHandOver(folder, options.Link ?? ""));
+        var running = (inUse is null ? FoldersToFind(options) : [inUse]).FirstOrDefault(folder => FolderInUse.TryHandOver(folder, options.Link ?? ""));
         if (running is null)
             return false;
         Log.Print($"The game is already running with {running.Path}; its window comes to the front.");

@@ -4,7 +4,10 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Desktop;
 
-internal sealed class FolderInUseException(DataFolder folder, IOException cause) : IOException($"Another game uses {folder.Path}.", cause);
+internal sealed class FolderInUseException(DataFolder folder, IOException cause) : IOException($"Another game uses {folder.Path}.", cause)
+{
+    public DataFolder Folder => folder;
+}
 
 /// <summary>
 /// Keeps a second game from playing the same player. A later start with the same folder leaves its link there as a file, waits until this
