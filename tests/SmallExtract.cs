@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace MorvaneWorld.Tests;
 
 /// <summary>An OpenStreetMap extract with one street and some houses beside it, whose ids begin with 1.</summary>
@@ -21,9 +19,8 @@ internal static class SmallExtract
             var references = "";
             foreach (var (north, east) in corners)
             {
-                nodes.Add(string.Create(
-                    CultureInfo.InvariantCulture,
-                    $"<node id='{nodes.Count + 1}' version='1' lat='{Latitude + north / 111_000.0:0.0000000}' lon='{Longitude + east / 71_000.0:0.0000000}'/>"));
+                var (lat, lon) = (Latitude + north / 111_000.0, Longitude + east / 71_000.0);
+                nodes.Add(FormattableString.Invariant($"<node id='{nodes.Count + 1}' version='1' lat='{lat:0.0000000}' lon='{lon:0.0000000}'/>"));
                 references += $"<nd ref='{nodes.Count}'/>";
             }
 

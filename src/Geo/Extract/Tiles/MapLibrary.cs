@@ -109,7 +109,8 @@ public sealed class MapLibrary(string folder, params string[] others)
     {
         var name = extract.Exists ? NameOf(extract) : $"{PrefixOf(extract)}*{Extension}";
         // With these options, a folder of another user counts as empty.
-        var found = others.Prepend(folder).Where(Directory.Exists).SelectMany(place => Directory.EnumerateFiles(place, name, new EnumerationOptions()));
+        var found = others.Prepend(folder).Where(Directory.Exists)
+            .SelectMany(place => Directory.EnumerateFiles(place, name, new EnumerationOptions()));
         foreach (var path in found.OrderByDescending(File.GetLastWriteTimeUtc))
         {
             try

@@ -214,7 +214,7 @@ public sealed class StreetMap : Component
     {
         entry.Attempts++;
         var error = failed.Exception?.InnerException;
-        // A line can be cut at any time, so its stack tells nothing.
+        // A connection can fail at any time, so the stack trace tells nothing.
         Log.Warning($"Loading a part of the map failed: {(error is HttpRequestException ? error.Message : error)}");
         var shouldRetry = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, entry.Attempts)) ?? entry.Attempts < MaxAttempts;
         tiles.Release(cell);
