@@ -13,7 +13,8 @@ internal static class SecondStart
     {
         if (options.Shot is not null)
             return false;
-        var running = (inUse is null ? FoldersToFind(options) : [inUse]).FirstOrDefault(folder => FolderInUse.TryHandOver(folder, options.Link ?? ""));
+        var running = (inUse is null ? FoldersToFind(options) : [inUse])
+            .FirstOrDefault(folder => FolderInUse.TryHandOver(folder, options.Link ?? ""));
         if (running is null)
             return false;
         Log.Print($"The game is already running with {running.Path}; its window comes to the front.");
