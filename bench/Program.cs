@@ -12,6 +12,7 @@ using MorvaneWorld.Bench.Balance;
 // progression [seed]                60 days of an average player: income, purchases and news
 // hud                               memory allocations of the fight HUD
 // frames [scene...]                 frame rates in a real window, and duration of the start
+// film SCRIPT FOLDER [options...]   pictures of the whole game, frame by frame, with scripted input (see Film)
 // monkey [minutes] [seed] [XP]      random play that reports errors, with a new or an experienced player
 // leaks [fights]                    memory leaks of fights and windows
 var extract = args is [.., "--map", var file] ? file : null;
@@ -39,6 +40,8 @@ else if (args is ["progression", ..])
     Progression.Run(Number(at: 1, 1));
 else if (args is ["frames", .. var scenes])
     FrameRates.Run(scenes);
+else if (args is ["film", var script, var folder, .. var options])
+    Film.Run(script, folder, options);
 else if (args is ["monkey", ..])
     MonkeyTest.Run(TimeSpan.FromMinutes(Number(at: 1, 10)), Number(at: 2, 1), Number(at: 3, 0));
 else if (args is ["leaks", ..])
