@@ -52,6 +52,36 @@ public class CreatureTests
         }
     }
 
+    /// <summary>Clips store 30 poses per second. A leg that turns the long way round between two of them sticks out for a frame.</summary>
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Legs_move_smoothly_between_stored_poses(string name)
+    {
+        var body = CreatureLibrary.Find(name);
+        var set = MovementLibrary.Find(body.Skeleton);
+        var rig = new Rig(body, set);
+        int[] joints = [.. set.Limbs.SelectMany(limb => new[] { body.IndexOf(limb.Lower), body.IndexOf(limb.Foot) }).Where(joint => joint >= 0)];
+        Quaternion[] next = new Quaternion[rig.BoneCount], exact = new Quaternion[rig.BoneCount];
+        foreach (var movement in set.Movements.Where(movement => !movement.IsPartial))
+        {
+            var turns = new Quaternion[rig.BoneCount];
+            rig.Pose(movement, 0, turns);
+            for (var time = 1 / 30f; time < movement.Length; time += 1 / 30f)
+            {
+                rig.Pose(movement, time, next);
+                var root = rig.Pose(movement, time - 1 / 60f, exact);
+                Quaternion[] between = [.. turns.Zip(next, (from, to) => Quaternion.Slerp(from, to, 0.5f))];
+                foreach (var joint in joints)
+                {
+                    var error = Vector3.Distance(PlaceOf(body, joint, between, root), PlaceOf(body, joint, exact, root));
+                    Assert.True(error < 0.25f, $"{body.Bones[joint].Name} is {error:0.00} m off in \"{movement.Name}\" at {time:0.00} s.");
+                }
+
+                next.CopyTo(turns, 0);
+            }
+        }
+    }
+
     [Theory]
     [MemberData(nameof(Names))]
     public void Attack_clips_contain_hit_events(string name)

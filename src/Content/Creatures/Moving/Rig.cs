@@ -21,8 +21,8 @@ public sealed class Rig
         public int Foot => foot;
         public string Name => name;
         public float UpperLength, LowerLength;
-        /// <summary>Direction of the knee in the rest pose.</summary>
-        public Vector3 Knee;
+        /// <summary>The direction of the foot and the axis that the knee turns about, in the rest pose.</summary>
+        public Vector3 Line, Axis;
         /// <summary>Rotations from the bones' rest directions to the identity.</summary>
         public Quaternion UpperRest, LowerRest;
     }
@@ -91,13 +91,15 @@ public sealed class Rig
         var line = Vector3.Normalize(ankle - hip);
         var bend = knee - hip - line * Vector3.Dot(knee - hip, line);
         bend = bend.LengthSquared() > 1e-6f ? Vector3.Normalize(bend) : Vector3.UnitZ;
+        var axis = Vector3.Cross(bend, line);
         return new(upper, lower, foot, limb.Foot)
         {
             UpperLength = (knee - hip).Length(),
             LowerLength = (ankle - knee).Length(),
-            Knee = bend,
-            UpperRest = Quaternion.Conjugate(Rotation.Look(knee - hip, bend)),
-            LowerRest = Quaternion.Conjugate(Rotation.Look(ankle - knee, bend)),
+            Line = line,
+            Axis = axis,
+            UpperRest = Quaternion.Conjugate(Along(knee - hip, axis)),
+            LowerRest = Quaternion.Conjugate(Along(ankle - knee, axis)),
         };
     }
 
@@ -133,18 +135,24 @@ public sealed class Rig
             (leg.UpperLength + leg.LowerLength) * 0.998f);
         var direction = Vector3.Normalize(way);
         var parent = bones[leg.Upper].Parent;
-        var knee = parent < 0 ? leg.Knee : Vector3.Transform(leg.Knee, world[parent]);
-        knee = Vector3.Normalize(knee - direction * Vector3.Dot(knee, direction));
-        var bent = TwoBoneIK.Joint(direction, knee, reach, leg.UpperLength, leg.LowerLength);
-
-        var upper = Rotation.Look(bent, knee) * leg.UpperRest;
-        var lower = Rotation.Look(direction * reach - bent, knee) * leg.LowerRest;
-        var foot = Rotation.Euler(tip, 0, 0) * turns[leg.Foot];
         var above = parent < 0 ? Quaternion.Identity : world[parent];
+        // The knee's axis turns with the leg. The knee's direction would be undefined as soon as a bone points that way.
+        var rest = Vector3.Transform(leg.Line, above);
+        var axis = Vector3.Transform(leg.Axis, Angles.FromTo(rest, direction) * above);
+        // A body that rolls over takes its legs along: to stay on the ground, they would have to pass through it.
+        planted *= Smooth.Part(-0.8f, -0.2f, Vector3.Dot(rest, direction));
+        var bent = TwoBoneIK.Joint(direction, Vector3.Cross(direction, axis), reach, leg.UpperLength, leg.LowerLength);
+
+        var upper = Along(bent, axis) * leg.UpperRest;
+        var lower = Along(direction * reach - bent, axis) * leg.LowerRest;
+        var foot = Rotation.Euler(tip, 0, 0) * turns[leg.Foot];
         turns[leg.Upper] = Quaternion.Slerp(turns[leg.Upper], Quaternion.Conjugate(above) * upper, planted);
         turns[leg.Lower] = Quaternion.Slerp(turns[leg.Lower], Quaternion.Conjugate(upper) * lower, planted);
         turns[leg.Foot] = Quaternion.Slerp(turns[leg.Foot], Quaternion.Conjugate(lower) * foot, planted);
     }
+
+    /// <summary>The rotation of a bone that points along <paramref name="way"/> and turns about the axis of its knee.</summary>
+    private static Quaternion Along(Vector3 way, Vector3 axis) => Rotation.Look(way, Vector3.Cross(way, axis));
 
     /// <summary>Moves the foot back on the ground, then forward in the air, with the heel lifted first and the toe landing last.</summary>
     private static Vector3 Stride(Gait gait, float phase, out float tip)
