@@ -12,7 +12,7 @@ internal static class MonsterIcons
     private static readonly (string Word, string? Color, Action<IconPen, Color> Draw)[] Kinds =
     [
         ("gravegnaw", "D4D0BA", Gravegnaw), ("bellwretch", "B890A4", Bellwretch), ("sexton", "E4DCB8", Sexton), ("ditch_hound", "B4C0CC", DitchHound),
-        ("thornback", "A06848", Boar), ("clicker", "E4D0BC", Clicker), ("loomspinner", "A878A0", Spider), ("pale_tenant", "C8C4DC", Tenant),
+        ("thornback", "A06848", Boar), ("clicker", "DCE6E8", Clicker), ("loomspinner", "A878A0", Spider), ("pale_tenant", "C8C4DC", Tenant),
         ("rain_widow", "E0F0F0", Widow), ("toll_keeper", "F0E4C0", TollKeeper), ("gutterdrake", "48B094", Gutterdrake), ("kilnback", "C06C40", Kilnback),
         ("bridge_lout", "ACAC58", BridgeLout), ("mossjaw", "8884A8", Mossjaw), ("grandfather_hill", "94643C", Hill),
         ("specter", null, Ghost), ("insectoid", null, Insect), ("scalekine", null, Drake), ("brutekin", null, Troll), ("elemental", null, Golem),
@@ -81,7 +81,7 @@ internal static class MonsterIcons
                 Color.FromHex("B8A050"), contour: 4, depth: 1.6f);
         Both(pen, () => pen.Solid(Path("M8 18 C6 34 12 44 24 46 L36 30 C26 24 18 20 8 18 Z"), color.Darker(0.75f), contour: 5));
         pen.Solid(Path("M50 20 C74 20 88 34 86 54 C84 76 72 94 50 94 C28 94 16 76 14 54 C12 34 26 20 50 20 Z"), color, contour: 5.5f, depth: 3.2f);
-        pen.Solid(Oval(50, 70, 21, 16), Color.FromHex("E08C7C"), contour: 4, depth: 2.2f);
+        pen.Solid(Oval(50, 70, 21, 16), Color.FromHex("7C4C38"), contour: 4, depth: 2.2f);
         Both(pen, () => pen.Flat(Oval(42, 70, 4.4f, 6.4f), Color.FromHex("33201E")));
         Both(pen, () => pen.Solid(Path("M28 84 C14 82 10 68 14 54 C20 64 26 68 34 72 Z"), Teeth, contour: 4, depth: 2));
         Eyes(pen, 32, 44, 6, Color.FromHex("EE6A3A"));
@@ -255,14 +255,13 @@ internal static class MonsterIcons
     /// <summary>A head without eyes, with a ring of teeth.</summary>
     private static void Clicker(IconPen pen, Color color)
     {
-        var raw = Color.FromHex("D05C58");
-        var gum = Color.FromHex("400C18");
-        Both(pen, () => pen.Solid(Stroke("M42 28 C40 12 32 4 22 4", 5), Color.FromHex("784C48"), contour: 4, depth: 1.2f));
+        var raw = Color.FromHex("C43038");
+        var gum = Color.FromHex("5C1424");
+        Both(pen, () => pen.Solid(Stroke("M42 28 C40 12 32 4 22 4", 5), Color.FromHex("584450"), contour: 4, depth: 1.2f));
         Both(pen, () =>
         {
             pen.Solid(Circle(21, 27, 20), color, contour: 5, depth: 2);
-            pen.Flat(Circle(21, 27, 14.5f), raw);
-            pen.Flat(Circle(21, 27, 6.5f), gum);
+            pen.Flat(Circle(21, 27, 15), gum);
         });
         pen.Solid(Oval(50, 57, 34, 36), color, contour: 5.5f, depth: 3.2f);
         pen.Solid(Circle(50, 61, 25), raw, contour: 3, depth: 1.6f);
