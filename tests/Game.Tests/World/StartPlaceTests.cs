@@ -50,7 +50,7 @@ public sealed class StartPlaceTests : IDisposable
 
     [Theory]
     [InlineData("the same file", true, true, true)]
-    [InlineData("no file any more", true, false, true)]
+    [InlineData("no file, as before", false, false, true)]
     [InlineData("the first file", false, true, false)]
     public void A_player_beyond_the_data_of_the_map_file_stays_there_until_the_file_changes(string next, bool hadFile, bool hasFile, bool stays)
     {
@@ -76,12 +76,12 @@ public sealed class StartPlaceTests : IDisposable
     /// file contains the town, but its middle is far away.
     /// </summary>
     [Theory]
-    [InlineData("a journey without the file", "town//middle/home", "/far/far/", "//far/", "town//home/", "town//home/", "//home/")]
+    [InlineData("a journey without the file", "town//middle/home", "/far/far/", "//far/", "town//home/", "town//home/", "//far/")]
     [InlineData("a journey with the file", "town//middle/home", "town/far/far/", "town//home/")]
     [InlineData("a journey with another file", "town//middle/home", "far//far/", "town//home/", "far//far/")]
     [InlineData("a journey within the region", "region/home/home/", "/capital/capital/", "region//home/")]
     [InlineData("a visit to the next village", "town//middle/home", "/beyond/beyond/", "town//home/")]
-    [InlineData("a walk without the file", "town//middle/home", "//home/beyond", "town//beyond/", "//beyond/home", "town//home/")]
+    [InlineData("a walk without the file", "town//middle/home", "/home/home/beyond", "town//home/", "//beyond/home", "town//home/")]
     [InlineData("a larger file", "town//middle/gap", "region//gap/", "town//gap/", "region//gap/")]
     [InlineData("a larger file after a journey", "town//middle/home", "/far/far/", "region//home/")]
     [InlineData("a first file for the place where the game was played", "/home/home/", "region//home/", "//home/")]

@@ -84,13 +84,13 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     }
 
     /// <summary>
-    /// With a map file, positions that were reached without it only count near its data. When a shared world goes back to the generated town, its
-    /// players do, too, because new ones begin there.
+    /// With a map file, positions that were reached without it only count near its data. Without one, only those count: players who try real streets
+    /// come back to their town, and those of a shared world still meet when it goes back to the generated one, where new ones begin.
     /// </summary>
     private LastPlace? FindLast(List<LastPlace> places)
     {
         if (map.BusiestCell is null)
-            return settings.FirstStart is null ? places.FirstOrDefault() : places.Find(last => last.MapId.Length == 0);
+            return places.Find(last => last.MapId.Length == 0);
         var home = places.Find(last => last.MapId == mapId);
         return places.Find(last => last == home
             || HasOwnDataNear(last.Place) && !(home?.Place.DistanceTo(last.Place) > Surroundings));
