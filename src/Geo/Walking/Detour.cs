@@ -15,6 +15,9 @@ internal static class Detour
     private const float MaxRatio = 5;
     private const float Allowance = 20;
 
+    /// <summary>Ways that lead back by more than this many metres are only taken if there is no other.</summary>
+    private const float MaxBack = 10;
+
     /// <summary>Directions in degrees, tried in this order.</summary>
     private static readonly float[] Turns = [0, 35, -35, 65, -65, 95, -95, 140, -140];
 
@@ -24,18 +27,22 @@ internal static class Detour
     /// </summary>
     public static List<Vector2> Find(Terrain terrain, Vector2 from, Vector2 direction)
     {
+        List<Vector2>? back = null;
         foreach (var turn in Turns)
         {
             foreach (var goal in GoalsAlong(terrain, from, Turned(direction, turn), isStraight: turn == 0))
             {
                 var longest = Vector2.Distance(from, goal) * MaxRatio + Allowance;
                 var way = PathFinder.Find(terrain, from, goal, longest);
-                if (Vector2.Distance(way[^1], goal) < Step && PlaneGeometry.Length([from, .. way]) <= longest)
+                if (Vector2.Distance(way[^1], goal) >= Step || PlaneGeometry.Length([from, .. way]) > longest)
+                    continue;
+                if (way.TrueForAll(corner => Vector2.Dot(corner - from, direction) > -MaxBack))
                     return way;
+                back ??= way;
             }
         }
 
-        return [];
+        return back ?? [];
     }
 
     /// <summary>The first point of each street on a line. Straight on, only those behind an obstacle count.</summary>

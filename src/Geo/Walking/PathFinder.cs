@@ -19,7 +19,7 @@ public static class PathFinder
     public static List<Vector2> Find(Terrain terrain, Vector2 from, Vector2 to, float longest = float.PositiveInfinity)
     {
         if (terrain.At(from) == GroundType.Blocked)
-            return [to];
+            return terrain.NearestFree(from) is { } free ? [free, .. Find(terrain, free, to, longest)] : [to];
         var steps = Search(terrain, from, OutOfWalls(terrain, to, from), longest * CostOffStreet);
         return Straighten(terrain, steps);
     }
@@ -53,6 +53,8 @@ public static class PathFinder
             foreach (var (x, y) in Neighbours)
             {
                 var next = (spot.X + x, spot.Y + y);
+                if (!terrain.IsKnownAt(Place(next)))
+                    continue;
                 var isKnown = reached.TryGetValue(next, out var known);
                 if (known.IsDone || CostOf(terrain, Place(spot), Place(next)) is not { } cost || isKnown && known.Cost <= here.Cost + cost)
                     continue;

@@ -52,6 +52,9 @@ public sealed class Terrain
 
     public (double East, double North) OnPlane(Vector2 point) => (Middle.East + point.X, Middle.North + point.Y);
 
+    /// <summary>Whether the map was read there. Beyond that, everything counts as open ground.</summary>
+    public bool IsKnownAt(Vector2 point) => point.LengthSquared() <= reach * reach;
+
     public static bool IsWalked(Road road) => road.Usage is not (RoadUsage.Rail or RoadUsage.Ferry or RoadUsage.ControlledAccessHighway);
 
     public GroundType At(Vector2 point)
@@ -80,12 +83,20 @@ public sealed class Terrain
     }
 
     /// <summary>
-    /// The end point of a step. At a wall or a bank it slides along it. A step that starts inside a wall is always possible.
+    /// The end point of a step. At a wall or a bank it slides along it. A step that starts inside a wall leads out of it, or anywhere if it is far
+    /// to the outside.
     /// </summary>
     public Vector2 Step(Vector2 from, Vector2 step)
     {
-        if (At(from + step) != GroundType.Blocked || At(from) == GroundType.Blocked)
+        if (At(from + step) != GroundType.Blocked)
             return from + step;
+        if (At(from) == GroundType.Blocked)
+        {
+            return NearestFree(from) is { } free
+                ? Vector2.Lerp(from, free, MathF.Min(1, step.Length() / Vector2.Distance(from, free)))
+                : from + step;
+        }
+
         const int turns = 8;
         for (var turn = 1; turn < turns; turn++)
         {
@@ -99,6 +110,28 @@ public sealed class Terrain
         }
 
         return from;
+    }
+
+    /// <summary>
+    /// The nearest point outside of the wall or the water at a point, or null if it is far. Ways pass the corners of houses so closely that somebody
+    /// who stops there can be some centimetres inside.
+    /// </summary>
+    public Vector2? NearestFree(Vector2 blocked)
+    {
+        const float spacing = 0.25f, farthest = 2;
+        const int directions = 16;
+        for (var away = spacing; away <= farthest; away += spacing)
+        {
+            for (var i = 0; i < directions; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / directions);
+                var point = blocked + new Vector2(cos, sin) * away;
+                if (At(point) != GroundType.Blocked)
+                    return point;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>The nearest point on the centre line of a street, or null if there is none within the distance.</summary>

@@ -68,4 +68,28 @@ public class SteeringTests
             turned = steering.Step(terrain, turned, Vector2.UnitY, StepLength);
         Assert.True(turned.North > 50, "The way around the house leads to the street behind it.");
     }
+
+    /// <summary>The river crosses the way at an angle. Its only bridge is behind the player, and there is a street along their bank.</summary>
+    [Fact]
+    public void Way_along_a_river_goes_on_instead_of_back_to_a_bridge()
+    {
+        var land = new DrawnMap(Middle)
+        {
+            Rivers = [new(1, [new(-200, -180), new(200, 220)], 20)],
+            Roads =
+            [
+                new(2, RoadUsage.Road, [new(-25, -35), new(-55, -5)], IsBridge: true),
+                new(3, RoadUsage.Road, [new(-150, -105), new(150, 195)]),
+                new(4, RoadUsage.Road, [new(-100, -110), new(150, 140)]),
+            ],
+        };
+        var terrain = Terrain.Around(land, new TangentPlane(Middle), Middle, 300);
+        var steering = new Steering(search => Task.FromResult(search()));
+        List<(double East, double North)> way = [(0, 0)];
+        for (var step = 0; step < 300; step++)
+            way.Add(steering.Step(terrain, way[^1], Vector2.UnitY, StepLength));
+
+        Assert.InRange(way.Min(at => at.North), -10, 0);
+        Assert.InRange(way[^1].North, 30, 90);
+    }
 }

@@ -34,6 +34,27 @@ public class WalkingTests
         Assert.Equal(new Vector2(11, -40), Land.Step(new(10, -40), Vector2.UnitX));
     }
 
+    [Fact]
+    public void Nobody_who_has_stopped_inside_the_edge_of_a_wall_goes_through_the_house()
+    {
+        var edge = new Vector2(0, -20.02f);
+
+        List<Vector2> way = [edge, .. PathFinder.Find(Land, edge, new(0, -80))];
+        var end = Enumerable.Range(0, 100).Aggregate(edge, (at, _) => Land.Step(at, new(0, -0.3f)));
+
+        Assert.DoesNotContain(GroundType.Blocked, way.Zip(way.Skip(1), (a, b) => Land.At((a + b) / 2)));
+        Assert.InRange(end.Y, -20, -19);
+    }
+
+    [Fact]
+    public void Path_does_not_cross_a_river_where_the_map_is_not_loaded()
+    {
+        var river = new DrawnMap(Middle) { Rivers = [new(1, [new(-600, 50), new(600, 50)], 30)] };
+        var land = Terrain.Around(river, new TangentPlane(Middle), Middle, 150);
+
+        Assert.InRange(PathFinder.Find(land, Vector2.Zero, new(0, 100))[^1].Y, 30, 35);
+    }
+
     [Theory]
     [InlineData(0, 100, 0, 100, 260)]
     [InlineData(30, 0, 30, 0, 30.1f)]
