@@ -217,7 +217,7 @@ public sealed class Mixer
         lock (Gate)
         {
             foreach (var voice in voices)
-                voice.IsStopping = true;
+                voice.Stop();
         }
     }
 

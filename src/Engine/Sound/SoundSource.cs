@@ -51,7 +51,7 @@ public sealed class SoundSource : Component
     public void Play()
     {
         if (Main is { } main)
-            main.IsStopping = true;
+            main.Stop();
         if (Clip is { } clip)
             Begin(new Voice(this, clip, 1f, isOneShot: false));
     }
@@ -90,7 +90,7 @@ public sealed class SoundSource : Component
     public void Stop()
     {
         foreach (var voice in voices)
-            voice.IsStopping = true;
+            voice.Stop();
         voices.Clear();
     }
 

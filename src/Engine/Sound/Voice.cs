@@ -9,7 +9,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
     private readonly float startVolume = source.Volume;
     private readonly float startPitch = source.Pitch;
     private readonly float startPan = source.Pan;
-    private readonly MixerGroup? startGroup = source.Group;
+    private MixerGroup? ownGroup = source.Group;
     private double place;
     private float leftFactor = float.NaN;
     private float rightFactor;
@@ -20,8 +20,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
 
     public bool IsPaused { get; set; }
 
-    /// <summary>Fades out within one block to avoid a click.</summary>
-    public bool IsStopping { get; set; }
+    public bool IsStopping { get; private set; }
 
     public bool IsEnded { get; private set; }
 
@@ -35,9 +34,18 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
         set => place = Math.Clamp(value, 0f, Clip.Length) * (double)SoundClip.Rate;
     }
 
-    public MixerGroup? Group => IsOneShot ? startGroup : source.Group;
+    public MixerGroup? Group => IsOneShot || IsStopping ? ownGroup : source.Group;
 
     private float Volume => Math.Clamp(IsOneShot ? startVolume : source.Volume, 0f, 1f) * Math.Clamp(source.Fade, 0f, 1f) * scale;
+
+    /// <summary>
+    /// Fades out within one block to avoid a click. It stays in its group, which may be muted: the source can change to another one at once.
+    /// </summary>
+    public void Stop()
+    {
+        ownGroup = Group;
+        IsStopping = true;
+    }
 
     /// <summary>Starts when another voice reaches a position. If that has passed, the clip is entered as if it had started then.</summary>
     public void StartAfter(Voice leader, float position) => place = leader.place - Math.Round(position * (double)SoundClip.Rate);
