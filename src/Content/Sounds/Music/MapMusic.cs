@@ -133,14 +133,15 @@ internal static class MapMusic
         if (players == Players.All)
         {
             foreach (var (hertz, at, length) in NightTune)
-                score.Flute(hertz * 0.5f, at, length, 0.6f).Flute(hertz, at, length, 0.7f);
+                score.Flute(hertz * 0.5f, at, length, 0.2f).Flute(hertz, at, length, 0.3f);
         }
         else
         {
             PlayTune(score, players, NightTune);
         }
 
-        return score.Round(3.6f, 0.42f).Gain(0.5f);
+        // Some of these long notes resonate in the room. With as much of it as in the intro, they would be as loud as a fight.
+        return score.Round(3.6f).Gain(0.6f);
     }
 
     private static Wave NightOutro() =>
