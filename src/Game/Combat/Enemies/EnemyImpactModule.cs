@@ -80,7 +80,8 @@ public sealed class EnemyImpactModule : CharacterModule
             dissolve.Enable(signalBus);
         }
 
-        signalBus.SafeFire(new ChangeTimeScale(TimeScaleController.ENEMY_PRIORITY, new TimeScaleRequestData(this, settings.KillTimeScale, 0)));
+        signalBus.SafeFire(new ChangeTimeScale(
+            TimeScaleController.ENEMY_PRIORITY, new TimeScaleRequestData(this, settings.KillTimeScale, settings.KillTimeScaleChange)));
         slowMotion = Tween.Call(settings.KillSlowMotion, EndSlowMotion).Unscaled();
     }
 

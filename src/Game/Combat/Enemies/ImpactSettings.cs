@@ -27,6 +27,11 @@ public sealed record ImpactSettings
     /// <summary>Time scale after the killing hit.</summary>
     public float KillTimeScale { get; init; } = 0.3f;
 
+    /// <summary>
+    /// Duration of the change to that time scale, in real seconds. The volume drops with it, so an immediate change would silence the hit.
+    /// </summary>
+    public float KillTimeScaleChange { get; init; } = 0.25f;
+
     /// <summary>Duration of the slow motion after the killing hit, in real seconds.</summary>
     public float KillSlowMotion { get; init; } = 0.55f;
 

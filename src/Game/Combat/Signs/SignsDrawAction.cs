@@ -144,6 +144,8 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
     {
         if (foundSign is null)
             return;
+        // Slow motion lowers the volume, and this may be the sign that kills.
+        signalBus.SafeFire(new RemoveTimeScaleEffect(this));
         foundSign.OnTrigger();
         signalBus.SafeFire(new SignCasted());
     }
