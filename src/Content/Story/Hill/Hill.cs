@@ -37,7 +37,7 @@ public static class Hill
             .Objective(SearchHollow, "Search the hill’s old hollow", "Untersuche die Mulde des Hügels")
             .Entry(
                 "He plays a tune of his late grandmother’s, as far as he knows it. She went out every evening and never said where.",
-                "Er spielt ein Lied seiner verstorbenen Großmutter, so weit er es kennt. Sie ging jeden Abend aus und sagte nie, wohin.")
+                "Er spielt ein Lied seiner verstorbenen Großmutter, soweit er es kennt. Sie ging jeden Abend aus und sagte nie, wohin.")
             .Entry(
                 When.Is(KnowsOfCoach),
                 "He has a place in the city orchestra and a seat on Friday’s coach. He has been packed for a month.",

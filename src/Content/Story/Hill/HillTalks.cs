@@ -20,10 +20,10 @@ public static class HillTalks
             "Er war immer so ein guter Hügel. Hielt den Wind ab, gab uns die Quelle. Ich habe mich auf ihm verlobt. Zweimal.", Sad, HandOnHeart)
         .Ask(
             Reply("What has changed?", "Was hat sich geändert?")
-                .Say("Old Minna died. And her grandson took up the [0{flute}0].",
+                .Say("Old Minna died. She left us her grandson and his [0{flute}0].",
                     "Die alte Minna ist gestorben. Und ihr Enkel übt jetzt [0{Flöte}0].", Weary),
             Reply("When does he reach you?", "Wann ist er bei dir?")
-                .Say("Friday, and I have a wedding cake on. It began when old Minna died and her grandson took up the [0{flute}0].",
+                .Say("Friday, and I have a wedding cake on. It began when old Minna died and left us her grandson and his [0{flute}0].",
                     "Freitag, und ich backe eine Hochzeitstorte. Das geht so, seit die alte Minna tot ist und ihr Enkel [0{Flöte}0] übt.", Afraid),
             Reply("I do not do scenery.", "In Landschaft mache ich nicht.")
                 .Say("Come back when you do. We shall be a little further left.", "Komm wieder, wenn doch. Wir sind dann etwas weiter links.", Shrug)
@@ -87,8 +87,8 @@ public static class HillTalks
         .If(GetPlayerMonstersKilled() > 20,
             Then.Say("More than twenty monsters, I hear. I have baked for smaller weddings.",
                 "Über zwanzig Ungeheuer, höre ich. Ich habe schon für kleinere Hochzeiten gebacken.", Surprised))
-        .Say("[0{Stonebark}0] loaf. For ten minutes nothing gets through you. In either direction.",
-            "[0{Steinrindenbrot}0]. Zehn Minuten lang geht nichts durch dich durch. In keiner Richtung.", Sly, Nod);
+        .Say("[0{Stonebark}0] loaf. For ten minutes nearly a third less gets through you. In either direction.",
+            "[0{Steinrindenbrot}0]. Zehn Minuten lang geht fast ein Drittel weniger durch dich durch. In beide Richtungen.", Sly, Nod);
 
     public static TalkScript Repeat { get; } = Talk("hill_repeat", Cast.Flautist).At("meadow")
         .Place(StoryProps.Trunk)

@@ -32,12 +32,12 @@ public static class Prologue
                 "Sells what hunters need, at prices that suggest he does not expect them back. Pulled a half-dead man out of a ditch and "
                 + "charged him for the soup. I have since seen the book: he has never collected a debt in it.",
                 "Verkauft, was Jäger brauchen, zu Preisen, die nicht mit einem Wiedersehen rechnen. Zog einen Halbtoten aus dem Graben "
-                + "und berechnete ihm die Suppe. Eingetrieben hat er sie nie.")
+                + "und berechnete ihm die Suppe. Eingetrieben hat er noch nie etwas.")
             .ToWoman(
                 "Sells what hunters need, at prices that suggest he does not expect them back. Pulled a half-dead woman out of a ditch and "
                 + "charged her for the soup. I have since seen the book: he has never collected a debt in it.",
                 "Verkauft, was Jäger brauchen, zu Preisen, die nicht mit einem Wiedersehen rechnen. Zog eine Halbtote aus dem Graben "
-                + "und berechnete ihr die Suppe. Eingetrieben hat er sie nie.")
+                + "und berechnete ihr die Suppe. Eingetrieben hat er noch nie etwas.")
             .Entry(
                 When.Is(Told, Truth),
                 "I told him what became of Ostrak Varnel. He thanked me, and took in the lantern that had hung by his door for thirty years.",

@@ -136,7 +136,7 @@ public static class TollHouseTalks
                     Then.Say("The barefoot one stopped. He says you were a bargain. And he would like his boots back.",
                         "Der Barfüßige blieb stehen. Er sagt, du warst günstig. Und er hätte gern seine Stiefel zurück.", CloseUp))
                 .Say("Take his mail, it will not go on the cart. I have a sister. We have not spoken since the spring of the flood.",
-                    "Nimm sein Kettenhemd, es passt nicht auf den Karren. Ich habe eine Schwester. Wir reden seit dem Hochwasser nicht.",
+                    "Nimm sein Kettenhemd, es passt nicht auf den Karren. Ich habe eine Schwester. Wir reden seit dem Hochwasser nicht mehr.",
                     PutsAway, Weary))
         .If(Fact(ToldHedda) >= 1,
             Then.Say("And thank you for turning the letter over. I never had.", "Und danke, dass du den Brief umgedreht hast. Ich habe es nie getan.",
