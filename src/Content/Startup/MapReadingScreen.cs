@@ -47,7 +47,7 @@ public static class MapReadingScreen
         protected override void OnUpdate()
         {
             var state = Progress();
-            Percentage.Text = $"{(int)(state.Share * 100)}%";
+            Percentage.Text = Texts.Percent((int)(state.Share * 100));
             Bar.Value = (float)state.Share;
             Note.Text = state switch
             {

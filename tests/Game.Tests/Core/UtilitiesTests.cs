@@ -18,7 +18,7 @@ public sealed class UtilitiesTests
     public void Sizes_are_formatted()
     {
         using var game = new TestGame();
-        game.Host.KeptOnRestart[typeof(Texts)] = TextsWith(("COMMON/MEASURE/SEPARATOR", "."));
+        game.Host.KeptOnRestart[typeof(Texts)] = TextsWith(("COMMON/MEASURE/SEPARATOR", "."), ("COMMON/MEASURE/BYTES", "bytes"));
 
         Assert.Equal(
             ["512.0B", "0.5kB", "1.5kB", "0.0B"],

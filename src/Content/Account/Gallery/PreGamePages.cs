@@ -46,7 +46,7 @@ public sealed class MobileDataPage : InterfacePage
 
     protected override void Opened() => popup.Show(new PreGamePopupContent(
         Texts.Translate("UI/POPUP/MOBILE_DATA/TITLE"),
-        LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/MOBILE_DATA/MESSAGE"), 0, "48.2 MB"),
+        LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/MOBILE_DATA/MESSAGE"), 0, SizeFormatter.FormatSize(50_541_363, 1)),
         Texts.Translate("UI/POPUP/MOBILE_DATA/ACCEPT"),
         popup.Close)
     {

@@ -28,7 +28,7 @@ public static class SizeFormatter
         ArgumentOutOfRangeException.ThrowIfNegative(decimalPlaces);
         var format = "N" + decimalPlaces;
         if (value == 0)
-            return 0m.ToString(format, Numbers) + " bytes";
+            return $"{0m.ToString(format, Numbers)} {Texts.Translate("COMMON/MEASURE/BYTES")}";
         var size = Math.Abs((decimal)value);
         var power = 0;
         for (; size >= Step; power++)

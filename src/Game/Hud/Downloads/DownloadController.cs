@@ -86,7 +86,7 @@ public sealed class DownloadController : Component
             ToggleDownload(!download.IsPaused);
         var part = download!.DownloadSize > 0 ? download.Progress : 0f;
         DownloadProgressText.Text = onToggle is null ? Describe(download) : DescribeSize(download);
-        Percentage.Text = $"{MathF.Round(100 * part)}%";
+        Percentage.Text = Texts.Percent(100 * part);
         Bar.MoveTo(part);
     }
 }

@@ -91,7 +91,7 @@ public sealed class Loader : Component, IDownloadDisplay
             Host.Current.RenderScene.IsCovered = false;
         var part = (float)jobNumber / jobsCount;
         ProgressBar.MoveTo(part);
-        Percentage.Text = $"{100 * jobNumber / jobsCount}%";
+        Percentage.Text = Texts.Percent(100 * jobNumber / jobsCount);
     }
 
     /// <summary>Shows a download of unknown progress. The bar is filled in the estimated time.</summary>
@@ -118,7 +118,7 @@ public sealed class Loader : Component, IDownloadDisplay
         void Show(float part)
         {
             DownloadBar.Value = part;
-            DownloadController.Percentage.Text = $"{MathF.Round(100 * part)}%";
+            DownloadController.Percentage.Text = Texts.Percent(100 * part);
             DownloadSize.Text = $"[ {SizeFormatter.FormatSize((int)MathF.Round(part * size))}/{SizeFormatter.FormatSize(size)} ]";
         }
     }
