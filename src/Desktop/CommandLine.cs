@@ -27,7 +27,7 @@ internal sealed record CommandLine
           --size WxH         window size
           --language CODE    language of the gallery's entry: en, de
           --mute             no sound
-          --place LAT,LNG    start position (default: a place where it is evening)
+          --place LAT,LNG    start position (default: the last one; at first, a place where it is evening)
           --map FILE         use real streets, from an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). Later starts
                              do the same, until "--map none". With --join, those of the server count
           --track FILE       replay a recorded walk (RecordTrack and SaveTrack in the console record one)
