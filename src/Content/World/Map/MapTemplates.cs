@@ -92,7 +92,7 @@ internal static class MapTemplates
         sheet.Transform.LocalPosition = new(0, height, 0);
         sheet.Transform.LocalScale = new(2600);
         return new(sheet.Add(new MeshRenderer { Mesh = CloudMesh, SharedMaterial = WeatherSets.Clouds[layer], CastsShadow = false }), 0,
-            0.9f - layer * 0.2f);
+            0.55f - layer * 0.12f);
     }
 
     /// <summary>Blurs both masks into a third one, right after they were drawn.</summary>

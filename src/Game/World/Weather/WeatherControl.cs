@@ -52,7 +52,6 @@ public sealed class WeatherControl(
         signalBus.Subscribe<ShowMap>(OnShowMap);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
         signalBus.Subscribe<UpdateMapWeatherSignal>(OnWeather);
-        signalBus.Subscribe<MedallionPressedSignal>(OnMedallionPressed);
         signalBus.Subscribe<ToggleCloudsSignal>(clouds => cloudCover?.ToggleClouds(clouds.Enable));
     }
 
@@ -150,6 +149,11 @@ public sealed class WeatherControl(
     {
         isInSenses = senses.IsEnabled;
         SetWeather(CurrentWeather);
+        // The camera then moves down through the clouds. Before, they would hide the senses in a flash of white.
+        if (isInSenses || !senses.EnableBlend)
+            return;
+        cloudCover?.ToggleClouds(true);
+        cloudCover?.FadeIn();
     }
 
     private void OnShowMap()
@@ -158,14 +162,5 @@ public sealed class WeatherControl(
         if (table is not null)
             signalBus.SafeFire(new ChangeLUTSignal(table));
         signalBus.SafeFire(new ToggleLUTSignal(table is not null));
-    }
-
-    /// <summary>When senses mode ends, the camera moves down through the clouds.</summary>
-    private void OnMedallionPressed(MedallionPressedSignal medallion)
-    {
-        if (medallion.IsEnabled)
-            return;
-        cloudCover?.ToggleClouds(true);
-        cloudCover?.FadeIn();
     }
 }
