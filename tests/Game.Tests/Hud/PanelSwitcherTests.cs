@@ -105,6 +105,8 @@ public sealed class PanelSwitcherTests : IDisposable
 
         public UiCanvas? Canvas => null;
 
+        public ScreenEntrance? Entrance => null;
+
         public int Closes { get; private set; }
 
         public void Show(GUIPanelData? data) => isWanted = true;

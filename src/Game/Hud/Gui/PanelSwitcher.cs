@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// Switches full-screen panels; the map is the default. The previous panel stays until the next one is visible, which avoids flicker.
+/// Switches full-screen panels; the map is the default. The previous panel stays until the next one covers it, which avoids flicker.
 /// </summary>
 public sealed class PanelSwitcher
 {
@@ -13,7 +13,7 @@ public sealed class PanelSwitcher
     private readonly Func<bool> isStoryRunning;
     private readonly SignalBus signalBus;
 
-    /// <summary>Hidden as soon as the current panel is visible.</summary>
+    /// <summary>Hidden as soon as the current panel is completely visible, or at once for the map.</summary>
     private readonly List<IGuiPanel> leaving = [];
     private Action? onNextMapShow;
 
@@ -73,7 +73,9 @@ public sealed class PanelSwitcher
             Current!.Hide();
         else if (Current is not null)
             leaving.Add(Current);
-        leaving.Remove(panel);
+        // Opened again while it fades out, it fades in anew.
+        if (leaving.Remove(panel))
+            panel.Hide();
         if (isStoryRunning())
             onNextMapShow = () => ShowNewPanel(panel, signal.AdditionalData);
         else
@@ -94,6 +96,13 @@ public sealed class PanelSwitcher
     {
         if (leaving.Count == 0 || Current is not { Initialized: true })
             return;
+        if (!IsOnMap && Current.Entrance is { IsPlaying: true } entrance)
+        {
+            foreach (var panel in leaving)
+                panel.Entrance?.FadeOutBehind(entrance);
+            return;
+        }
+
         foreach (var panel in leaving)
         {
             panel.Hide();

@@ -47,6 +47,8 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
 
     public UiCanvas? Canvas => panelController?.Canvas;
 
+    public ScreenEntrance? Entrance => panelController?.Entrance;
+
     public bool HasFailed { get; private set; }
 
     public void Show(GUIPanelData? data)

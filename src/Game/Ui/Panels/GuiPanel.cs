@@ -12,7 +12,6 @@ namespace MorvaneWorld.Ui;
 /// </remarks>
 public abstract class GuiPanel : Component
 {
-    private ScreenEntrance? entrance;
     private Action? whenReady;
 
     public required UiCanvas Canvas { get; init; }
@@ -29,6 +28,8 @@ public abstract class GuiPanel : Component
 
     public abstract MapState MapState { get; }
 
+    public ScreenEntrance? Entrance { get; private set; }
+
     public bool IsVisible => Canvas.Enabled;
 
     public bool Initialized { get; private set; }
@@ -44,7 +45,7 @@ public abstract class GuiPanel : Component
         whenReady = onReady;
         SignalBus.SafeFire(new BlockInput(this));
         Canvas.Enabled = false;
-        entrance = GetComponent<ScreenEntrance>();
+        Entrance = GetComponent<ScreenEntrance>();
         CloseButton?.OnClick(OnCloseClicked);
         foreach (var part in SubPanels)
             part.OnInitialize();
@@ -58,8 +59,10 @@ public abstract class GuiPanel : Component
         Slides?.Toggle(true);
         if (!Canvas.Enabled)
         {
+            // In front of the previous panel.
+            Transform.SetAsLast();
             Canvas.Enabled = true;
-            entrance?.Play();
+            Entrance?.Play();
         }
 
         foreach (var part in SubPanels)

@@ -13,6 +13,9 @@ public interface IGuiPanel
     /// <summary>Null while the panel is not loaded.</summary>
     UiCanvas? Canvas { get; }
 
+    /// <summary>Null while the panel is not loaded.</summary>
+    ScreenEntrance? Entrance { get; }
+
     /// <summary>Whether loading has failed. The next <see cref="Show"/> retries.</summary>
     bool HasFailed { get; }
 
