@@ -243,6 +243,26 @@ public sealed class HudTests : IDisposable
         Assert.Equal(("Parries: 2 of 2", true, false), (goals[0].Text.PlainText, goals[0].Finished, goals[1].Object.ActiveSelf));
     }
 
+    [Fact]
+    public void Goal_that_ends_a_lesson_is_visible_until_the_scene_is()
+    {
+        Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.Fast);
+        fight.Signals.Fire(new FightObjectiveCreated("fast_attack", 5));
+        fight.Wait(1.5);
+        Assert.Equal(1, Hud.TutorialUi.Hints.InstructionsGroup.Alpha);
+
+        fight.Player.DealDamage(new Damage(100_000), HitType.Fast, SwipeDirection.Left);
+        fight.Signals.Fire(new FightObjectiveUpdated("fast_attack", 5, 5));
+        fight.Wait(1);
+        Assert.NotNull(fight.Arena.Fight!.Result);
+        var goal = Hud.TutorialUi.Objectives.Rows[0];
+        Assert.True(goal.Finished && UserInterface.IsShown(goal.Rect, out _));
+        Assert.Equal(0, Hud.TutorialUi.Hints.InstructionsGroup.Alpha);
+
+        Hud.CleanUp();
+        Assert.False(UserInterface.IsShown(goal.Rect, out _));
+    }
+
     [Theory]
     [InlineData(TutorialMode.Fast, "TOO_SLOW", HitType.First, HitType.First)]
     [InlineData(TutorialMode.Fast, null, HitType.First, HitType.Fast, HitType.First)]

@@ -18,6 +18,9 @@ public sealed class EncounterUI : Component, IEncounterUI
     [Inject] private EncounterUISettings settings = null!;
     [Inject] private SignalBus signalBus = null!;
     private IEncounterUIComponent[] all = [], showBeforeEngaging = [], showDuringFight = [], showDuringSigns = [], showDuringFinisher = [];
+
+    /// <summary>What shows how the fight was won: the last number, the health that runs out, and the goal of a lesson.</summary>
+    private IEncounterUIComponent[] showAfterWin = [];
     private PlayerCharacter? player;
     private Enemy? enemy;
     private bool isRunning;
@@ -101,11 +104,9 @@ public sealed class EncounterUI : Component, IEncounterUI
     {
         ShowComponents([]);
         isRunning = false;
-        foreach (var element in all)
-        {
-            if (element != DamageCanvas)
-                element.Cleanup();
-        }
+        TutorialUi.EndHints();
+        foreach (var element in all.Except(showAfterWin))
+            element.Cleanup();
 
         if (!Finisher.TappedAnimationRunning)
             Finisher.Hide();
@@ -114,8 +115,8 @@ public sealed class EncounterUI : Component, IEncounterUI
     public void CleanUp()
     {
         PreCleanup();
-        DamageCanvas.Cleanup();
-        DamageCanvas.Hide();
+        foreach (var element in showAfterWin)
+            element.Cleanup();
         Finisher.Cleanup();
         SwordCut.Cleanup();
         Intro.Hide();
@@ -134,6 +135,7 @@ public sealed class EncounterUI : Component, IEncounterUI
             [ComboCounter, EnemyHealthBar, PlayerHealthBar, DamageCanvas, SignsController, KnockoutPlane, AttackWarning, BombButton, TutorialUi];
         showDuringSigns = [SignsController, KnockoutPlane, TutorialUi, AttackWarning];
         showDuringFinisher = [KnockoutPlane, AttackWarning, TutorialUi, FinisherHint];
+        showAfterWin = [DamageCanvas, EnemyHealthBar, TutorialUi];
         all = [.. showDuringFight, Help, FinisherHint];
         Canvas.Enabled = false;
 
@@ -156,8 +158,8 @@ public sealed class EncounterUI : Component, IEncounterUI
         signalBus.Subscribe<FinisherTimedOut>(() => finisherStarted = false);
         signalBus.Subscribe<FinisherEffectsApplied>(() => finisherStarted = false);
         signalBus.Subscribe<HideFightHelp>(Help.Hide);
-        signalBus.Subscribe<EnemyDefeated>(OnCombatEnd);
-        signalBus.Subscribe<PlayerDefeated>(OnCombatEnd);
+        signalBus.Subscribe<EnemyDefeated>(() => OnCombatEnd(showAfterWin));
+        signalBus.Subscribe<PlayerDefeated>(() => OnCombatEnd([DamageCanvas]));
     }
 
     protected override void OnLateUpdate()
@@ -209,9 +211,9 @@ public sealed class EncounterUI : Component, IEncounterUI
         FadeImage.RemoveFade(finisherVignetteRequester);
     }
 
-    private void OnCombatEnd()
+    private void OnCombatEnd(IEncounterUIComponent[] shown)
     {
-        ShowComponents([DamageCanvas]);
+        ShowComponents(shown);
         FadeImage.Clear();
     }
 

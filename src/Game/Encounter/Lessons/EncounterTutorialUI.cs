@@ -44,13 +44,20 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
             base.Show();
     }
 
+    /// <summary>Leaves only the goals, so that the player sees that the last one is reached.</summary>
+    public void EndHints()
+    {
+        teachesParrying = false;
+        TempoMeter.CleanUp();
+        Hints.CleanUp();
+    }
+
     public override void Cleanup()
     {
         IsInLesson = false;
         Hide();
         Objectives.CleanUp();
-        TempoMeter.CleanUp();
-        Hints.CleanUp();
+        EndHints();
     }
 
     protected override void OnCreated() => signalBus.Subscribe<SignsModuleToggledSignal>(signal =>
