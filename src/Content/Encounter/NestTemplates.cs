@@ -128,12 +128,11 @@ internal static class NestTemplates
         var flare = Element<CanvasGroup>("Flare", Halo(light.Lighter(0.2f)).Stretch()).Stretch();
         var card = Box(Plates.Well).Size(width, height).Holds(flare, figure);
         var animator = Playing(
-            new Clip("Hide", 0.01f).Fades(figure, (0, 0)).Fades(flare, (0, 0)),
             new Clip("Show", 0.7f)
                 .Fades(figure, (0, 0), (0.25f, 1))
                 .Scales(figure, (0, 0.8f), (0.25f, 1.03f), (0.4f, 1))
                 .Fades(flare, (0, 0), (0.12f, 0.9f), (0.7f, 0.32f)));
-        return card.With(animator).Object.Add(new NestMonster { NameText = name, Portrait = preview, Animator = animator });
+        return card.With(animator).Object.Add(new NestMonster { NameText = name, Portrait = preview, Parts = [figure, flare], Animator = animator });
     }
 
     private static Column Lures(out NestLureController controller, out Button leave, out DrawerCard drawer)
