@@ -69,9 +69,10 @@ public static class LoadingScreenTemplate
             RunningColor = Palette.Frost,
             StoppedColor = Palette.Ash,
         };
-        return screen.With(downloadController).With(new Loader
+        return screen.With(new CanvasGroup().Out(out var group)).With(downloadController).With(new Loader
         {
             Canvas = screen,
+            Group = group,
             Background = background.Object.Require<CanvasGroup>(),
             Logo = logo,
             Shadow = shadow.Object.Require<CanvasGroup>(),

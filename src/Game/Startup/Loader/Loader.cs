@@ -10,6 +10,9 @@ public sealed class Loader : Component, IDownloadDisplay
     private const float SoundFadeTime = 2f;
     private const float DownloadFadeTime = 1f;
 
+    /// <summary>In seconds. Otherwise the bright map would flash up, before the first window darkens it.</summary>
+    private const float LeaveTime = 0.5f;
+
     [Inject] private LoaderConfig config = null!;
     [Inject] private Texts texts = null!;
     [Inject] private GameSession session = null!;
@@ -19,6 +22,8 @@ public sealed class Loader : Component, IDownloadDisplay
     private bool isDownloadView;
 
     public required UiCanvas Canvas { get; init; }
+
+    public required CanvasGroup Group { get; init; }
 
     /// <summary>Contains the background picture.</summary>
     public required CanvasGroup Background { get; init; }
@@ -69,15 +74,24 @@ public sealed class Loader : Component, IDownloadDisplay
         Host.Current.RenderScene.IsCovered = true;
     }
 
-    /// <summary>Hides the picture immediately, fades the sound out, and then releases everything.</summary>
+    /// <summary>Fades picture and sound out, and then releases everything. The game has begun meanwhile.</summary>
     public void Hide()
     {
-        Canvas.Enabled = false;
         Host.Current.RenderScene.IsCovered = false;
         Blocker.Hide();
         shadow?.Stop();
+        var layers = Object.GetComponentsInChildren<UiCanvas>();
+        Tween.To(() => Group.Alpha, Fade, 0f, LeaveTime).Unscaled().Of(this).OnComplete(() => Canvas.Enabled = false);
         Tween.To(() => Sound.Volume, volume => Sound.Volume = volume, 0f, SoundFadeTime).Unscaled().Of(this)
             .OnComplete(() => Object.ActiveSelf = false);
+
+        // A press is for what can be seen better: the picture, and then the game.
+        void Fade(float alpha)
+        {
+            Group.Alpha = alpha;
+            foreach (var layer in layers)
+                layer.TakesPointer = alpha > 0.5f;
+        }
     }
 
     public void SetText(string text) => StepText.Text = text;
