@@ -108,14 +108,25 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
 
         void OnResponse(SetNameResponse response)
         {
-            nameRequest = null;
             if (!response.Result)
             {
+                nameRequest = null;
                 NameCustomizationController.ShowError(Texts.Translate("UI/PANELS/CHARACTER/CREATION/NAME_REFUSED"));
                 return;
             }
 
+            // The request is kept, so that nothing else can be done while the screen fades.
             playerData.SetPlayerName(name);
+            if (Data?.FadeOut is { } fadeOut)
+                fadeOut(Finish);
+            else
+                Finish();
+        }
+
+        void Finish()
+        {
+            if (!IsShownNow)
+                return;
             canCloseCharacterPanel = true;
             SignalBus.SafeFire(new CharacterCreationFinished());
             Close();

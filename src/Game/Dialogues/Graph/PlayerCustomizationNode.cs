@@ -23,17 +23,18 @@ public sealed class PlayerCustomizationNode : StepNode
             signalBus.SafeFire(new PreventWalkingSignal(false));
         });
         signalBus.SafeFire(new ToggleTutorialCustomizationNode(true));
-        signalBus.SafeFire(new ShowWindow(new TutorialCharacterPanelData(OnClosed), hideCurrentWindow: true));
+        var creation = new TutorialCharacterPanelData(OnClosed) { FadeOut = onBlack => fade.FadeToBlack(onBlack, disableBrain: false) };
+        signalBus.SafeFire(new ShowWindow(creation, hideCurrentWindow: true));
         player.Resume();
         signalBus.SafeFire(new PreventWalkingSignal(true));
         fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
-        // At once, because the window disappears and the empty place behind it would be seen.
-        Waits.Subscribe<CharacterCreationFinished>(() => fade.FadeToBlack(null, disableBrain: false, duration: 0));
 
         void OnClosed()
         {
             if (Graph.CurrentNode != this)
                 return;
+            // If the window was closed early, the empty place behind it would be seen.
+            fade.FadeToBlack(null, disableBrain: false, duration: 0);
             player.Hide();
             Graph.Resolve<PlayerStates>().ChangeState(PlayerState.Enviro);
             MoveOn();
