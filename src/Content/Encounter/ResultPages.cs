@@ -24,8 +24,8 @@ internal sealed class ResultPages : WindowCard
     private const float ShelfEdge = 18;
     private const float BetweenItems = 0.07f;
 
-    /// <summary>Seconds until the card goes on by itself.</summary>
-    private const float TrophyTime = 1;
+    /// <summary>Seconds until the card goes on by itself: as soon as the trophy hangs there, because the rest of the card is still empty.</summary>
+    private const float TrophyTime = 0.3f;
 
     /// <summary>Long enough for all rows of experience to be counted.</summary>
     private const float ScoreTime = 1.1f;

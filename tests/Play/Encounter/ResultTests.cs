@@ -40,7 +40,12 @@ public sealed class ResultTests : EncounterGame
     [Fact]
     public void Wide_window_fills_by_itself_on_one_card_that_does_not_move()
     {
-        var window = ShowWide(showTrophy: true);
+        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        Game.Signals.Fire(new ShowWindow(Win(showTrophy: true)));
+        Game.Until(() => Game.Host.Scenes.Find<RegularWinWindow>()?.IsShown() == true);
+        var window = Game.Host.Scenes.Find<RegularWinWindow>()!;
+        // The card moves while it appears.
+        Game.Frames(14);
         var places = new HashSet<Rect>();
         var steps = new List<(bool HasExperience, bool HasLoot)>();
         for (var frame = 0; frame < 4 * Settle; frame++)
@@ -115,8 +120,7 @@ public sealed class ResultTests : EncounterGame
     [Fact]
     public void Steps_wait_for_the_player_while_the_window_is_narrow()
     {
-        var window = ShowWide(showTrophy: true);
-        Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+        var window = Show<RegularWinWindow>(Win(showTrophy: true));
         Game.Frames(5 * Settle);
         Assert.True(window.Parts.TrophyBackgroundButton.Object.ActiveInHierarchy);
 
@@ -196,7 +200,12 @@ public sealed class ResultTests : EncounterGame
     private RegularWinWindow ShowWide(bool showTrophy)
     {
         Game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening: 3.8f);
+        return Show<RegularWinWindow>(Win(showTrophy));
+    }
+
+    private CombatWinData Win(bool showTrophy)
+    {
         var rewards = new SummaryRewardInfo { SlainEnemiesExp = 100, Loot = [.. All.Ingredients.Records.Take(3)] };
-        return Show<RegularWinWindow>(new CombatWinData(SummaryMonsterInfo.Of(Monster("kilnback")), rewards, showTrophy, true, 0));
+        return new CombatWinData(SummaryMonsterInfo.Of(Monster("kilnback")), rewards, showTrophy, true, 0);
     }
 }

@@ -24,6 +24,8 @@ public sealed class XPRewardText : Component, IRewardElement
     {
         Object.ActiveSelf = true;
         Animator.Play(AnimatorHashes.Show);
+        // Otherwise, it would be visible for one frame before it fades in.
+        Animator.Advance(0f);
     }
 
     public void PlayBounce() => Animator.Play(AnimatorHashes.Bounce);
