@@ -31,7 +31,7 @@ public static class IconBook
         ("daily_", (pen, style, _) => OtherIcons.Scroll(pen, style)),
         ("consumable_", OtherIcons.Tool),
         ("lure_", LureIcons.Draw),
-        ("pack_", OtherIcons.Pack),
+        ("pack_", PackIcons.Draw),
         ("bundle_", Bundle),
         ("skill_", (pen, style, _) => OtherIcons.Medallion(pen, style)),
         ("damage_", (pen, style, name) => OtherIcons.Medallion(pen, Damage(name) ?? style)),
@@ -154,7 +154,7 @@ public static class IconBook
     private static void Bundle(IconPen pen, IconStyle style, string offerId)
     {
         if (!BundleIcons.TryDraw(pen, offerId, Painter))
-            OtherIcons.Pack(pen, style, offerId);
+            PackIcons.Draw(pen, style, offerId);
     }
 
     private static void Trophy(IconPen pen, IconStyle style, string name)
@@ -179,8 +179,8 @@ public static class IconBook
     private static IconStyle? Damage(string name) => name switch
     {
         "fire" => new IconStyle(Palette.Ember, default, "flame", 0),
-        "silver" => new IconStyle(Color.FromHex("D5DEE8"), default, "sword", 0),
-        "steel" => new IconStyle(Color.FromHex("8F99A8"), default, "sword", 0),
+        "silver" => new IconStyle(Color.FromHex("BFE2FF"), default, "sword", 0),
+        "steel" => new IconStyle(Color.FromHex("8E857C"), default, "sword", 0),
         "kinetic" => new IconStyle(Palette.Frost, default, "wind", 0),
         "fast" => new IconStyle(Palette.Gold, default, "bolt", 0),
         "strong" => new IconStyle(Palette.Blood.Lighter(0.1f), default, "hand", 0),

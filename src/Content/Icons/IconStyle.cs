@@ -6,11 +6,14 @@ public sealed record IconStyle(Color Color, Color Second, string Emblem, int See
     /// <summary>Words in names, with colour and emblem. The first match is used.</summary>
     private static readonly (string Word, string Color, string Emblem)[] Words =
     [
-        ("nothing", "A04A44", "heart"), ("handwriting", "9AA8D0", "quill"), ("finders", "D9B15F", "key"), ("applause", "D8C25A", "hand"),
+        ("bloodhound", "C0504A", "paw"), ("invitation", "A8453C", "paw"), ("pest_control", "8C9A5A", "spider"), ("landlord", "B08C5A", "key"),
+        ("worn_soles", "7F8A66", "mountain"), ("respectable_age", "8FA3A8", "hourglass"), ("weeds", "7FA45C", "leaf"), ("titles", "D2AC54", "crown"),
+        ("nothing", "A04A44", "heart"), ("handwriting", "9AA8D0", "quill"), ("finders", "D9B15F", "crown"), ("applause", "D8C25A", "hand"),
         ("helping", "D6C6A6", "bone"), ("encore", "6FA396", "spiral"), ("dentist", "E8E0D0", "fang"), ("acquaintances", "8FA86B", "paw"),
         ("memory", "9A7FB8", "hourglass"), ("manners", "B8605A", "fist"),
         ("fire", "E0662F", "flame"), ("ember", "E0662F", "flame"), ("temper", "D8502E", "flame"), ("kiln", "C65A2E", "flame"), ("pyrra", "E0662F", "flame"),
-        ("warm", "DB7A3C", "flame"), ("fuse", "DB7A3C", "flame"), ("frost", "7FC2DC", "snow"), ("null", "8C8FA3", "spiral"), ("wind", "9CC9C4", "wind"),
+        ("warm_hands", "DB7A3C", "hand"), ("warm", "DB7A3C", "flame"), ("fuse", "DB7A3C", "bomb"),
+        ("frost", "7FC2DC", "snow"), ("null", "8C8FA3", "spiral"), ("wind", "9CC9C4", "wind"),
         ("sneeze", "D9CF8A", "wind"), ("ox", "B98A5A", "horns"), ("sow", "A06C54", "horns"), ("owl", "C99A4B", "eye"), ("eye", "69B6B0", "eye"),
         ("nose", "A9876A", "paw"), ("gutter", "7C9460", "drop"), ("rain", "6F9CC4", "drop"), ("oily", "C2A04A", "drop"), ("clock", "C9A25A", "gear"),
         ("tinker", "C08A4A", "gear"), ("stone", "8E8A7C", "mountain"), ("hill", "7F8A66", "mountain"), ("scholar", "9A7FB8", "book"),
@@ -27,12 +30,14 @@ public sealed record IconStyle(Color Color, Color Second, string Emblem, int See
         ("mint", "86BE8E", "leaf"), ("fern", "6E9460", "leaf"), ("herb", "7FA45C", "leaf"), ("garden", "84A55E", "leaf"), ("bark", "94724E", "leaf"),
         ("wort", "8D72B0", "leaf"), ("heart", "C9573F", "heart"), ("honest", "C7B48C", "heart"), ("honey", "DDA63E", "heart"), ("bitter", "A7A04C", "leaf"),
         ("silver", "CBD3DE", "star"), ("powder", "D6CFC0", "star"), ("bell", "C39A52", "bell"), ("dinner", "C98A4A", "bell"), ("loud", "C39A52", "bell"),
-        ("quick_hand", "D8C25A", "swipe"), ("heavy_hand", "C07A5C", "fist"), ("doorstop", "8A6A4C", "hand"), ("hand", "C99A74", "hand"), ("glove", "A9805A", "hand"), ("impatient", "D08A4A", "hourglass"),
+        ("quick_hand", "D8C25A", "swipe"), ("heavy_hand", "C07A5C", "fist"), ("doorstop", "8A6A4C", "hand"), ("hand", "C99A74", "hand"),
+        ("impatient", "D08A4A", "hourglass"),
         ("patience", "8FA3A8", "hourglass"),
-        ("tax", "D2AC54", "crown"), ("pocket", "A87F50", "key"), ("pantry", "B08C5A", "key"), ("kettle", "9DA6A8", "drop"), ("glass", "9CC4CC", "drop"),
-        ("edge", "C4CCD8", "sword"), ("swing", "D08050", "sword"), ("blow", "C07058", "sword"), ("hunter", "8A7A50", "paw"), ("vorth", "9CC9C4", "wind"),
+        ("tax", "D2AC54", "crown"), ("pocket", "A87F50", "pouch"), ("pantry", "B08C5A", "key"), ("kettle", "9DA6A8", "drop"), ("glass", "9CC4CC", "drop"),
+        ("edge", "C4CCD8", "sword"), ("swing", "D08050", "sword"), ("blow", "78A8D8", "fist"), ("hunter", "8A7A50", "paw"), ("vorth", "9CC9C4", "wind"),
         ("tessel", "78A8D8", "shield"), ("sender", "D9B15F", "bolt"), ("nerve", "D8B84A", "bolt"), ("quick", "D8C25A", "bolt"), ("heavy", "A06A54", "sword"),
-        ("word", "C8B088", "quill"), ("clerical", "B8A888", "quill"), ("letter", "B8A888", "quill"), ("company", "9A7FB8", "skull"),
+        ("last_word", "C8B088", "skull"), ("word", "C8B088", "quill"), ("clerical", "B8A888", "quill"), ("letter", "B8A888", "quill"),
+        ("company", "9A7FB8", "skull"),
         ("spirit", "B4D0D2", "wind"),
     ];
 

@@ -84,15 +84,19 @@ internal static class IngredientIcons
         Leaf(pen, 50, 36, 34, 0, leaves.Lighter(0.25f));
     }
 
-    /// <summary>A large forked root below small leaves.</summary>
+    /// <summary>A forked root below pointed red leaves.</summary>
     private static void Emberroot(IconPen pen)
     {
-        Leaf(pen, 48, 30, 30, -42, Green);
-        Leaf(pen, 54, 30, 30, 40, Green.Lighter(0.1f));
-        Leaf(pen, 51, 30, 32, 0, Green.Lighter(0.15f));
-        pen.Solid(Path("M28 34 C36 22 66 22 74 34 C80 46 72 58 70 66 C70 80 78 88 84 96 C70 94 60 86 54 72 C50 84 40 94 22 97 C32 88 36 76 32 62 "
-            + "C28 52 22 44 28 34 Z"), Color.FromHex("D0662E"), depth: 3.4f);
-        pen.Flat(Stroke("M34 42 C44 46 54 46 62 42 M38 56 C46 60 56 60 64 56", 3.4f), Color.FromHex("FFC46A").WithAlpha(0.85f));
+        var leaves = Color.FromHex("A83C2A");
+        pen.Solid(Path("M44 46 C26 44 12 36 4 20 C22 20 38 28 50 44 C62 28 78 20 96 20 C88 36 74 44 56 46 Z"), leaves.Darker(0.8f), depth: 2.4f);
+        pen.Solid(Path("M48 46 C34 36 28 20 30 3 C42 12 50 24 52 44 Z"), leaves, depth: 2.4f);
+        pen.Solid(Path("M52 46 C66 36 72 20 70 3 C58 12 50 24 48 44 Z"), leaves.Lighter(0.12f), depth: 2.4f);
+        pen.Within(14, 22, 76, () =>
+        {
+            pen.Solid(Path("M28 34 C36 22 66 22 74 34 C80 46 72 58 70 66 C70 80 78 88 84 96 C70 94 60 86 54 72 C50 84 40 94 22 97 C32 88 36 76 32 62 "
+                + "C28 52 22 44 28 34 Z"), Color.FromHex("D0662E"), contour: 6, depth: 4);
+            pen.Flat(Stroke("M34 42 C44 46 54 46 62 42 M38 56 C46 60 56 60 64 56", 4.4f), Color.FromHex("FFC46A").WithAlpha(0.85f));
+        });
     }
 
     /// <summary>An open flower with an eye in the middle.</summary>
@@ -127,15 +131,24 @@ internal static class IngredientIcons
                     contour: 13, depth: 7));
     }
 
-    /// <summary>A round shrub with berries.</summary>
+    /// <summary>A thistle with two heads.</summary>
     private static void BitterAunt(IconPen pen)
     {
-        Stem(pen, "M50 62 L50 97 M50 84 L34 70 M50 80 L66 68", Bark, width: 8);
-        pen.Solid(Path("M22 70 C4 68 2 46 18 40 C14 20 36 12 46 22 C54 4 82 10 80 30 C98 34 100 58 84 64 C78 78 58 76 50 70 C42 78 28 78 22 70 Z"),
-            Green.Darker(0.9f), depth: 3.4f);
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(28, 52), (46, 38), (66, 30), (76, 50), (54, 58)])
-            pen.Solid(Circle(x, y, 6.5f), Color.FromHex("E2C04C"), contour: 3, depth: 1.6f);
+        var leaves = Color.FromHex("8C9C74");
+        Stem(pen, "M46 97 C46 76 44 56 40 40 M47 80 C58 74 70 68 76 60", leaves, width: 6.5f);
+        pen.Solid(Path("M47 94 L30 92 L24 97 L19 86 L8 85 L12 75 L3 67 L16 66 L20 57 L29 67 L38 66 L41 78 Z"), leaves, depth: 2.4f);
+        pen.Solid(Path("M47 97 L60 98 L67 92 L77 96 L82 87 L95 87 L87 79 L89 71 L76 75 L66 73 L61 82 L50 84 Z"), leaves.Lighter(0.12f), depth: 2.4f);
+        Thistle(pen, 12, 2, 56);
+        Thistle(pen, 60, 26, 38);
     }
+
+    private static void Thistle(IconPen pen, float x, float y, float size) => pen.Within(x, y, size, () =>
+    {
+        pen.Solid(Path("M26 52 L4 30 L20 30 L14 8 L32 20 L36 0 L50 14 L64 0 L68 20 L86 8 L80 30 L96 30 L74 52 Z"), Color.FromHex("B45CA8"),
+            contour: 250 / size, depth: 130 / size);
+        pen.Solid(Path("M20 50 C34 40 66 40 80 50 C90 68 74 92 50 94 C26 92 10 68 20 50 Z"), Color.FromHex("6E8450"), contour: 250 / size, depth: 150 / size);
+        pen.Flat(Stroke("M30 54 L62 86 M48 50 L74 74 M70 54 L38 86 M52 50 L26 74", 4), Color.FromHex("39482C").WithAlpha(0.75f));
+    });
 
     private static void HoundMolar(IconPen pen)
     {
@@ -144,19 +157,18 @@ internal static class IngredientIcons
         pen.Flat(Stroke("M28 30 C38 38 62 38 74 28", 3.4f), Color.FromHex("8A7448").WithAlpha(0.7f));
     }
 
-    /// <summary>Two wing cases, half open.</summary>
+    /// <summary>The empty shell of a large insect, with a hole where its head was.</summary>
     private static void ClickerShell(IconPen pen)
     {
-        var color = Color.FromHex("A8763E");
-        pen.Solid(Path("M50 26 C38 12 62 12 50 26 Z M34 20 C34 4 66 4 66 20 C66 30 34 30 34 20 Z"), color.Darker(0.6f), contour: 5, depth: 2);
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            pen.Turned(side * -24, () =>
-            {
-                pen.Solid(Oval(50 + side * 17, 58, 17, 36), color, contour: 5, depth: 3.4f);
-                pen.Flat(Stroke($"M{50 + side * 17} 32 L{50 + side * 17} 84", 3), color.Darker(0.45f).WithAlpha(0.8f));
-            }, 50, 24);
-        }
+        var color = Color.FromHex("D2D8D8");
+        var lines = color.Darker(0.3f);
+        pen.Solid(Stroke("M26 40 L10 30 L6 14 M74 40 L90 30 L94 14 M22 58 L4 60 M78 58 L96 60 M28 74 L12 82 L8 94 M72 74 L88 82 L92 94", 5),
+            color.Darker(0.5f), contour: 4, depth: 1.2f);
+        pen.Solid(Path("M50 36 C76 30 84 44 82 60 C80 80 64 98 50 98 C36 98 20 80 18 60 C16 44 24 30 50 36 Z"), color, contour: 5, depth: 3.4f);
+        pen.Flat(Stroke("M50 40 L50 95", 4.4f), lines);
+        pen.Flat(Stroke("M23 58 Q36 66 44 64 M77 58 Q64 66 56 64 M28 74 Q38 80 44 79 M72 74 Q62 80 56 79", 3.4f), lines.WithAlpha(0.7f));
+        pen.Solid(Path("M20 40 C14 16 32 6 50 6 C68 6 86 16 80 40 Q50 52 20 40 Z"), color.Lighter(0.1f), contour: 5, depth: 3);
+        pen.Solid(Path("M30 14 L36 24 L43 19 L50 28 L57 19 L64 24 L70 14 C62 4 38 4 30 14 Z"), Color.FromHex("4A141C"), contour: 4, depth: 0);
     }
 
     /// <summary>A ball of lint with a loose thread.</summary>
@@ -169,16 +181,16 @@ internal static class IngredientIcons
         pen.Flat(Stroke("M34 48 C34 32 58 28 62 40 C64 52 46 54 46 44", 3.6f), color.Darker(0.5f).WithAlpha(0.8f));
     }
 
-    /// <summary>Three pointed scales that overlap.</summary>
+    /// <summary>Scales that overlap like tiles.</summary>
     private static void GutterScale(IconPen pen)
     {
-        var color = Color.FromHex("6E9A78");
-        foreach (var (x, y, tone) in (ReadOnlySpan<(float, float, float)>)[(26, 4, 0.8f), (2, 40, 0.95f), (48, 40, 1)])
+        var color = Color.FromHex("48A08C");
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(27, 54), (4, 30), (50, 30), (27, 4)])
         {
-            pen.Within(x, y, 50, () =>
+            pen.Within(x, y, 46, () =>
             {
-                pen.Solid(Path("M50 116 C8 84 0 40 14 4 C36 -8 64 -8 86 4 C100 40 92 84 50 116 Z"), color.Darker(tone), contour: 10, depth: 6);
-                pen.Flat(Stroke("M50 14 L50 88", 7), color.Darker(0.45f).WithAlpha(0.8f));
+                pen.Solid(Path("M6 0 L94 0 C104 46 84 82 50 100 C16 82 -4 46 6 0 Z"), color, contour: 10, depth: 7);
+                pen.Flat(Stroke("M24 54 C30 68 38 76 50 82 C62 76 70 68 76 54", 6), color.Lighter(0.6f).WithAlpha(0.7f));
             });
         }
     }

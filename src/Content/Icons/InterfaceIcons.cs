@@ -46,7 +46,7 @@ internal static class InterfaceIcons
         ["tasks"] = Tasks,
         ["shop"] = Shop,
         ["social"] = Social,
-        ["bag"] = pen => OtherIcons.Pack(pen, new IconStyle(Color.FromHex("A9764C"), default, "star", 0), "sack"),
+        ["bag"] = pen => PackIcons.Draw(pen, new IconStyle(Color.FromHex("A9764C"), default, "star", 0), "sack"),
         ["camera"] = Camera,
         ["location"] = Location,
         ["lock"] = pen => Lock(pen, isOpen: false),

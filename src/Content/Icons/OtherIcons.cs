@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>Icons of packs, consumables and other items of the player.</summary>
+/// <summary>Icons of consumables and other items of the player.</summary>
 internal static class OtherIcons
 {
     private static readonly Color Parchment = Color.FromHex("E0CDA4");
@@ -38,43 +38,37 @@ internal static class OtherIcons
     {
         if (name.Contains("book"))
             Book(pen, style);
+        else if (name.Contains("glove"))
+            Gloves(pen);
+        else if (name == "long_spoon")
+            pen.Turned(42, () => Spoon(pen, Wood, top: -12, length: 122, width: 11));
         else if (name.Contains("spoon"))
-            pen.Turned(42, () =>
-            {
-                pen.Solid(Block(45.5f, 26, 9, 74, 4.5f), Wood, contour: 5, depth: 2);
-                pen.Solid(Oval(50, 16, 15, 20), Wood.Lighter(0.12f), contour: 5, depth: 2.6f);
-                pen.Flat(Oval(51, 17, 9, 13), Wood.Darker(0.6f));
-            });
+        {
+            pen.Turned(-36, () => Spoon(pen, style.Color, top: 0, length: 100, width: 19));
+            pen.Within(50, 2, 48, () => pen.Solid(Emblems.Get(style.Emblem), Brass, contour: 10, depth: 5));
+        }
         else
             pen.Within(4, 2, 92, () => pen.Solid(Emblems.Get(style.Emblem), style.Color, contour: 6, depth: 4));
     }
 
-    public static void Pack(IconPen pen, IconStyle style, string name)
+    private static void Spoon(IconPen pen, Color color, float top, float length, float width)
     {
-        const string open = "_open";
-        if (name.EndsWith(open, StringComparison.Ordinal))
-        {
-            OpenPack(pen, IconStyle.Of(name[..^open.Length]), name);
-            return;
-        }
+        pen.Solid(Block(46, top + width * 2, 8, length - width * 2, 4), color, contour: 5, depth: 2);
+        pen.Solid(Oval(50, top + width * 1.3f, width, width * 1.3f), color.Lighter(0.12f), contour: 5, depth: 2.6f);
+        pen.Flat(Oval(51, top + width * 1.35f, width * 0.6f, width * 0.85f), color.Darker(0.6f));
+    }
 
-        if (name.Contains("sack") || name.Contains("parcel"))
+    /// <summary>A pair of garden gloves, one behind the other.</summary>
+    private static void Gloves(IconPen pen)
+    {
+        foreach (var (x, y, turn, tone) in (ReadOnlySpan<(float, float, float, float)>)[(30, 2, 16, 0.75f), (-4, 4, -10, 1)])
         {
-            pen.Solid(Path("M32 30 C8 44 4 70 12 88 C24 98 76 98 88 88 C96 70 92 44 68 30 Z"), style.Color.Darker(0.9f), contour: 5.5f, depth: 3.4f);
-            pen.Solid(Path("M30 10 C38 16 62 16 70 10 L66 30 L34 30 Z"), style.Color, contour: 5, depth: 2.2f);
-            pen.Solid(Block(28, 26, 44, 9, 4.5f), Color.FromHex("D8B27A"), contour: 4, depth: 1.8f);
-            pen.Emblem(style.Emblem, 34, 48, 32, Parchment.WithAlpha(0.9f));
-            return;
+            pen.Turned(turn, () => pen.Within(x, y, 74, () =>
+            {
+                pen.Solid(Emblems.Get("hand"), Color.FromHex("C89A5C").Darker(tone), contour: 7, depth: 4);
+                pen.Solid(Block(22, 86, 60, 30, 6), Color.FromHex("5E8A4A").Darker(tone), contour: 7, depth: 4);
+            }));
         }
-
-        var wood = name.Contains("iron") || name.Contains("black") ? Color.FromHex("5E626D") : Wood;
-        pen.Solid(Path("M10 42 C10 16 30 10 50 10 C70 10 90 16 90 42 Z"), wood.Lighter(0.1f), contour: 5.5f, depth: 3);
-        pen.Solid(Block(10, 42, 80, 50, 4), wood, contour: 5.5f, depth: 3);
-        foreach (var x in (ReadOnlySpan<float>)[20, 70])
-            pen.Solid(Block(x, 15, 10, 77, 2), Brass, contour: 3, depth: 1.6f);
-        pen.Solid(Block(8, 40, 84, 8, 2), Brass, contour: 3, depth: 1.6f);
-        pen.Solid(Block(40, 40, 20, 24, 5), style.Color, contour: 4, depth: 2);
-        pen.Flat(Path("M50 47 A4 4 0 1 0 50.1 47 Z M48.4 52 L51.6 52 L52.6 59 L47.4 59 Z"), Palette.Night);
     }
 
     public static void Coin(IconPen pen, Color color, string emblem)
@@ -135,28 +129,5 @@ internal static class OtherIcons
         pen.Within(14, 26, 72, () => pen.Solid(Shape(builder => builder.AddPath(rays)), Brass.Darker(0.8f), contour: 7, depth: 3));
         pen.Solid(Circle(50, 62, 24), Brass, contour: 3.5f, depth: 2.4f);
         pen.Emblem(style.Emblem, 35, 47, 30, Brass.Darker(0.38f));
-    }
-
-    /// <summary>An opened pack, with light coming out of it.</summary>
-    private static void OpenPack(IconPen pen, IconStyle style, string name)
-    {
-        var light = Color.FromHex("FFE3A0");
-        if (name.Contains("sack") || name.Contains("parcel"))
-        {
-            pen.Solid(Path("M16 36 C4 56 4 72 12 88 C24 98 76 98 88 88 C96 72 96 56 84 36 Z"), style.Color.Darker(0.9f), contour: 5.5f, depth: 3.4f);
-            pen.Solid(Path("M10 34 C14 16 86 16 90 34 C86 50 14 50 10 34 Z"), style.Color, contour: 5, depth: 2.2f);
-            pen.Solid(Path("M20 34 C24 24 76 24 80 34 C76 43 24 43 20 34 Z"), light, contour: 3.5f, depth: -2f);
-            pen.Emblem(style.Emblem, 36, 54, 28, Parchment.WithAlpha(0.9f));
-            return;
-        }
-
-        var wood = name.Contains("iron") || name.Contains("black") ? Color.FromHex("5E626D") : Wood;
-        pen.Solid(Path("M14 40 L20 8 C34 2 66 2 80 8 L86 40 Z"), wood.Darker(0.7f), contour: 5.5f, depth: 3);
-        pen.Solid(Path("M10 44 L18 30 L82 30 L90 44 Z"), light, contour: 4, depth: -2f);
-        pen.Solid(Block(10, 44, 80, 48, 4), wood, contour: 5.5f, depth: 3);
-        foreach (var x in (ReadOnlySpan<float>)[20, 70])
-            pen.Solid(Block(x, 44, 10, 48, 2), Brass, contour: 3, depth: 1.6f);
-        pen.Solid(Block(8, 42, 84, 8, 2), Brass, contour: 3, depth: 1.6f);
-        pen.Solid(Block(41, 46, 18, 16, 4), style.Color, contour: 4, depth: 2);
     }
 }

@@ -19,7 +19,7 @@ internal static class PotionIcons
         ("M41 14 L59 14 L59 30 L84 46 L78 84 L62 94 L38 94 L22 84 L16 46 L41 30 Z", 54),
     ];
 
-    public static void Potion(IconPen pen, IconStyle style) => Fill(pen, Bottles[style.Seed % Bottles.Length], style, style.Emblem);
+    public static void Potion(IconPen pen, IconStyle style) => Fill(pen, Bottles[style.Seed / 7 % Bottles.Length], style, style.Emblem);
 
     /// <summary>A flat bottle with a drop at its neck.</summary>
     public static void Oil(IconPen pen, IconStyle style)
@@ -30,10 +30,10 @@ internal static class PotionIcons
         pen.Within(62, 2, 34, () => pen.Solid(Emblems.Get("drop"), style.Color, contour: 9, depth: 6));
     }
 
-    /// <summary>A slim vial with an eye on it.</summary>
+    /// <summary>A slim vial.</summary>
     public static void Senses(IconPen pen, IconStyle style) =>
         Fill(pen, ("M40 12 L60 12 L60 30 C72 36 76 44 76 54 L76 76 C76 88 64 94 50 94 C36 94 24 88 24 76 L24 54 C24 44 28 36 40 30 Z", 46),
-            style with { Color = Color.FromHex("69B6B0") }, "eye");
+            style, style.Emblem);
 
     private static void Fill(IconPen pen, (string Outline, float Surface) bottle, IconStyle style, string emblem)
     {
