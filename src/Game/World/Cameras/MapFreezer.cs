@@ -22,7 +22,8 @@ public sealed class MapFreezer : ITickable
     public MapFreezer(SignalBus signalBus)
     {
         // The game may have been restarted from a panel or window.
-        Host.Current.RenderScene.IsFrozen = Host.Current.RenderScene.IsBlurred = false;
+        var scene = Host.Current.RenderScene;
+        scene.IsFrozen = scene.IsBlurred = scene.KeepsFrozenPicture = false;
         signalBus.Subscribe<PlayerStateChangedSignal>(change => OnStateChanged(change.NewState));
         // Some windows take a moment to load, in which the map is dimmed already.
         signalBus.Subscribe<WindowOpeningSignal>(opening => isDimmed = opening.Content.DimsBackground);
