@@ -95,13 +95,14 @@ public static class LoadingScreenTemplate
 
     private static LoaderBlocker SlowModule()
     {
+        // Below the spinner of pending requests.
         var panel = Panel(
             Text("").Centered().Out(out var message),
             Row(
                 Gap,
                 Button(Texts.Translate("UI/LOADER/QUIT")).Grow().Out(out var quit),
                 PrimaryButton(Texts.Translate("COMMON/RETRY")).Grow().Out(out var retry)))
-            .Fit(width: false).Width(900).Pin(Anchor.Center, 0, -120);
+            .Fit(width: false).Width(900).Pin(Anchor.Center, 0, -300);
         var group = Canvas("Slow module", CanvasOrder.SlowModule, panel).Object.Add<CanvasGroup>();
         var holder = Element<CanvasGroup>("Blocker", group).Stretch();
         return holder.Object.Add(new LoaderBlocker { Group = group, Message = message, Retry = retry, Quit = quit });

@@ -21,6 +21,7 @@ public sealed class PendingIndicatorPanel : Component
     private bool isEncounterRunning;
     private bool isExplained;
     private bool isPopupShown;
+    private bool isModuleStarting;
 
     /// <summary>Fills the screen and stops the pointer.</summary>
     public required CanvasGroup Blocker { get; init; }
@@ -40,7 +41,8 @@ public sealed class PendingIndicatorPanel : Component
         blockedFor = blockers.Count > 0 ? blockedFor + passed : 0f;
         pendingFor = triggers.Count > 0 ? pendingFor + passed : 0f;
         Fade(Blocker, blockedFor >= BLOCKER_SHOW_DELAY, passed);
-        Fade(BlockerText, blockedFor >= BLOCKER_TEXT_SHOW_DELAY, passed);
+        // The loading screen has a text of its own for slow modules.
+        Fade(BlockerText, blockedFor >= BLOCKER_TEXT_SHOW_DELAY && !isModuleStarting, passed);
         // During an encounter the blocker is not shown, so that this is the only sign of a lost connection.
         Fade(Indicator, pendingFor >= INDICATOR_SHOW_DELAY && (blockers.Count == 0 || isEncounterRunning), passed);
         Blocker.Object.ActiveSelf = CanBeShown && (blockers.Count > 0 || Blocker.Alpha > 0f);
@@ -62,6 +64,7 @@ public sealed class PendingIndicatorPanel : Component
         signalBus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Refresh(ref isExplained, signal.ShowBlocker));
         signalBus.Subscribe<ShowMaintenanceBlockerSignal>(() => Refresh(ref isExplained, true));
         signalBus.Subscribe<PopupCoversGame>(popup => Refresh(ref isPopupShown, popup.Value));
+        signalBus.Subscribe<BlockLoaderSignal>(signal => isModuleStarting = signal.Block);
         Blocker.Alpha = 0f;
         BlockerText.Alpha = 0f;
         Indicator.Alpha = 0f;

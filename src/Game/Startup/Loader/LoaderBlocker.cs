@@ -33,6 +33,9 @@ public sealed class LoaderBlocker : Component
             if (starting is { } module)
                 Wait(module);
         });
+        // These screens say why it takes long.
+        signalBus.Subscribe<ShowMaintenanceBlockerSignal>(Hide);
+        signalBus.Subscribe<ToggleTimeoutBlockerSignal>(Hide);
         Group.Object.ActiveSelf = false;
     }
 
