@@ -18,7 +18,8 @@ internal sealed record CommandLine
           --shot FILE.png    save a screenshot and exit
           --at-frame N       take the screenshot in this frame (default: 60)
           --at playing       take the screenshot when the map is visible
-          --yes              accept the terms, and skip the safety reminder and the news
+          --yes              accept the terms, and skip the news and the safety reminder, through which the settings
+                             can be reached during the prologue
           --skip-prologue    new players start after the prologue (with --join, the server decides)
           --data DIR         folder of the player's data
           --join HOST:PORT   connect to another player's server

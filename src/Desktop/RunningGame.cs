@@ -63,7 +63,7 @@ internal sealed class RunningGame : IDisposable
             {
                 device = new DeviceId(folder);
                 server = StartServer(folder, device.Value, streets, storageEvents);
-                if (server.NeedsSignIn && !KnowsOfSignIn(new(folder.File("preferences.json")), isOwnWorld: server.KnownDevice == device.Value))
+                if (server.NeedsSignIn && !KnowsOfSignIn(PreferencesIn(folder), isOwnWorld: server.KnownDevice == device.Value))
                     storageEvents.Report(new(StorageEventKind.NeedsSignIn, players));
                 device.Save(storageEvents, server.KnownDevice);
             }
@@ -87,7 +87,8 @@ internal sealed class RunningGame : IDisposable
             StorageEvents = storageEvents,
             Developer = options.Dev,
             AcceptsPolicy = options.Yes,
-            RemindsOfSafety = !options.Yes,
+            // During the prologue, only the reminder leads to the settings, where players sign in.
+            RemindsOfSafety = !options.Yes || server is { NeedsSignIn: true } && !PreferencesIn(folder).Has(SettingsProperty.ACCOUNT_ID),
             OpensNews = !options.Yes,
             StoryStart = options is { Yes: true, Shot: null } ? new(MapFrames: 0) : new(),
             IsMetered = options.Metered,
@@ -135,6 +136,8 @@ internal sealed class RunningGame : IDisposable
     }
 
     private static string PlayersIn(DataFolder folder) => folder.File("players");
+
+    private static Preferences PreferencesIn(DataFolder folder) => new(folder.File("preferences.json"));
 
     /// <summary>Whether there is content in a file or its copies, whose names begin with its own.</summary>
     private static bool HasAnyOf(string file) =>
