@@ -22,7 +22,8 @@ internal sealed class RecentlyUsed<TKey, T>(Func<TKey, T> make, int capacity)
     {
         if (!entries.TryGetValue(key, out var entry))
         {
-            var added = new Entry(new(() => make(key)));
+            // Without its use, it would be the first that is removed while it is still being made.
+            var added = new Entry(new(() => make(key))) { LastUse = Interlocked.Increment(ref uses) };
             entry = entries.GetOrAdd(key, added);
             if (entry == added)
                 added.Content.RunSynchronously(TaskScheduler.Default);

@@ -34,10 +34,10 @@ public sealed class HostileTilesTests : IDisposable
     [MemberData(nameof(Faults))]
     public void Hostile_tile_is_empty(string fault, byte[] feature)
     {
-        // The shared block refers to itself, or has a thousand points.
+        // The shared block refers to itself, or has thousands of points.
         byte[] shared = fault.Contains("itself", StringComparison.Ordinal)
             ? [0, .. feature]
-            : [.. Numbers(0, Way, 0, 0, 1, 0, 1, 1000), .. Zigzag(1000, 2)];
+            : [.. Numbers(0, Way, 0, 0, 1, 0, 1, 4000), .. Zigzag(4000, 2)];
         Assert.True(HasStreet(shared, []), "the tile without the fault");
         Assert.False(HasStreet(shared, feature), fault);
     }

@@ -16,9 +16,9 @@ public sealed class TileFile
 
     /// <summary>
     /// Maximum size of a tile with all that it shares, packed and unpacked together. The densest quarter of a town has some 100 KB, and the
-    /// largest lakes and woods some MB.
+    /// largest lake 10 MB.
     /// </summary>
-    private const int MaxTile = 16 << 20;
+    private const int MaxTile = 64 << 20;
 
     private readonly ITileStorage storage;
     private readonly string? path;
