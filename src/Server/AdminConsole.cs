@@ -24,7 +24,7 @@ internal static class AdminConsole
                 // Everybody is told the minute, so it opens when that begins.
                 end = end.AddTicks(-(end.Ticks % TimeSpan.TicksPerMinute));
                 server.Maintenance = new Maintenance(MaintenanceMessage.TechnicalProblem, end);
-                return $"Closed until {end.ToLocalTime():g}, or until you open it.";
+                return $"Closed until {Write(end)}, or until you open it.";
             case ["open"]:
                 server.Maintenance = null;
                 return "Open.";
@@ -55,8 +55,11 @@ internal static class AdminConsole
             return "The server is stopping.";
         }
 
-        return $"It is {server.RequestProcessor.Clock.Now.ToLocalTime():g} in the world.";
+        return $"It is {Write(server.RequestProcessor.Clock.Now)} in the world.";
     }
+
+    /// <summary>The order of day and month depends on the country, but not after the year.</summary>
+    private static string Write(DateTimeOffset time) => time.ToLocalTime().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
     /// <summary>Parses a number from 1 to 8766, the hours of a year.</summary>
     private static int? Read(string word) =>

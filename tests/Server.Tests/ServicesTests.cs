@@ -111,7 +111,7 @@ public class ServicesTests
         var end = server.Running.Maintenance!.End!.Value;
         Assert.InRange(end - before, TimeSpan.FromMinutes(30), TimeSpan.FromMinutes(31.5));
         // It opens in the minute that the operator and the players read.
-        Assert.Contains($"{end:t}", answer);
+        Assert.Contains(FormattableString.Invariant($"{end:yyyy-MM-dd HH:mm}"), answer);
         Assert.Equal(0, end.Second);
         AdminConsole.Do(server.Running, " open ");
         Assert.Null(server.Running.Maintenance);
