@@ -24,7 +24,7 @@ float duckedFor(vec4 target, vec2 eye, vec2 middle, vec2 line, float reach, floa
     vec2 from = middle + line * clamp(dot(target.xz + toEye * radius - middle, line), -reach, reach) - target.xz;
     float along = dot(from, toEye);
     float aside = max(abs(from.x * toEye.y - from.y * toEye.x) - radius - 1.5, 0.0);
-    float room = 4.2 + max(along - radius, 0.0) * CameraPosition.y / far + aside * 2.6;
+    float room = 1.0 + max(along - radius, 0.0) * CameraPosition.y / far + aside * 2.6;
     float inFront = smoothstep(-0.3 * radius, 0.5 * radius, along + target.y * 0.5);
     return mix(1.0, min(room / height, 1.0), inFront * smoothstep(0.0, 1.0, target.w));
 }

@@ -6,7 +6,7 @@ namespace MorvaneWorld.World;
 public sealed class Lowering(Transform eye)
 {
     /// <summary>Nothing is lowered below this height.</summary>
-    private const float LeastHeight = 4;
+    private const float LeastHeight = 1;
 
     /// <summary>How far from a target things are lowered beside the line to the camera, relative to their height.</summary>
     private const float ReachAside = 0.4f;
