@@ -19,7 +19,7 @@ internal static class Detour
     private const float MaxBack = 10;
 
     /// <summary>Directions in degrees, tried in this order.</summary>
-    private static readonly float[] Turns = [0, 35, -35, 65, -65, 95, -95, 140, -140];
+    private static readonly float[] Turns = [0, 35, -35, 65, -65, 95, -95];
 
     /// <summary>
     /// The corners of a way to the next street behind the obstacle or, if there is none, to one that is roughly in the direction. Empty if
