@@ -15,13 +15,16 @@ public static class PersonPlan
     /// The avatar on foot and on horseback, getting up after a lost fight, and posing while "PreventSwitching" is set. Heads and clothes
     /// can add clips in the layers "Armor" and "Head".
     /// </summary>
-    public static AnimatorPlan Avatar()
+    /// <param name="onMap">Whether they are larger than life, but no faster.</param>
+    public static AnimatorPlan Avatar(bool onMap = false)
     {
+        var gait = onMap ? "map_" : "";
         var clips = Clips(belly: 0);
         var plan = new AnimatorPlan().Float("Speed").Bool("PreventSwitching").Trigger("StandUp", "Instant");
         var layer = plan.Layer("Base");
         var onFoot = layer.Blend("LocomotionHuman", "Speed",
-            (0, Base("Idle", "idle")), (1.4f, Base("Walking", "walk")), (3, Base("Run", "run")), (6, Base("Sprint", "sprint")));
+            (0, Base("Idle", "idle")), (1.4f, Base("Walking", gait + "walk")),
+            (3, Base("Run", gait + "run")), (6, Base("Sprint", gait + "sprint")));
         var riding = layer.Blend("LocomotionHorse", "Speed", (0, clips["ride_idle"]), (4, clips["ride"]));
         HaltIn(layer.State("Customization", Base("Customization", "show")), onFoot);
         // Pictures in the UI show the avatar without the horse, so a rider uses the normal pose.

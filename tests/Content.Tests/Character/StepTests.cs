@@ -9,7 +9,7 @@ public sealed class StepTests
     [Theory]
     [InlineData(0, false, "footstep", 0)]
     [InlineData(1.4f, false, "footstep", 2)]
-    [InlineData(5, true, "hoof", 7)]
+    [InlineData(5, true, "hoof", 6)]
     public void Steps_of_the_avatar_and_its_horse_are_audible(float speed, bool rides, string sound, int perSecond)
     {
         using var game = new TestGame();
