@@ -19,9 +19,11 @@ public sealed class CharacterFeature : Feature
             // Positions from keys are exact, unlike those of a phone, so the avatar can follow closely and stop quickly.
             TowardsMovementScalar = 0,
             MinDistanceStop = 0.6f,
-            MinFinishStep = 0.02f,
+            MinStep = 0.02f,
+            MinFinishStep = 0.06f,
             RotationSpeedFactor = 5,
             AnimationSpeedFactor = 1.5f,
+            AnimationResponse = 6,
             MinSpeedToActivateHorse = 4.2f,
             MinTicksToGoToHorseLocomotion = 40,
             MinTicksToGoToHumanLocomotion = 60,

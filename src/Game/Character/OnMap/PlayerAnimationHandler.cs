@@ -54,7 +54,7 @@ public sealed class PlayerAnimationHandler(
     {
         if (cooldown <= 0)
             CountTowardsSwitch(speed);
-        targetSpeed = float.Lerp(targetSpeed, speed, Math.Clamp(Host.Current.Clock.FrameTime, 0, 1));
+        targetSpeed = float.Lerp(targetSpeed, speed, Math.Clamp(Host.Current.Clock.FrameTime * settings.AnimationResponse, 0, 1));
         animator.SetFloat(AnimatorHashes.PlayerSpeed, targetSpeed);
     }
 

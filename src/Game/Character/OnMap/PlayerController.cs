@@ -182,9 +182,11 @@ public sealed class PlayerController : ITickable
         var pace = analyzer.DistanceBetweenClosestToPlayerPoints;
         if (pace == 0)
             pace = distance;
-        var step = distance * Host.Current.Clock.FrameTime * analyzer.BufferFill
+        var frameTime = Host.Current.Clock.FrameTime;
+        var step = distance * frameTime * analyzer.BufferFill
             / (MathF.Pow(settings.TowardsMovementPowerFactor, pace) - settings.TowardsMovementScalar);
-        transform.Position = Towards(from, analyzer.AverageTargetPosition, MathF.Max(settings.MinFinishStep, step));
+        var minStep = gyroscope.ForwardSpeed > 0 ? settings.MinStep : settings.MinFinishStep;
+        transform.Position = Towards(from, analyzer.AverageTargetPosition, MathF.Max(minStep * 60 * frameTime, step));
     }
 
     /// <summary>Whether the avatar has reached both the average and the latest position, and no position is queued.</summary>

@@ -66,11 +66,17 @@ public sealed record PlayerSettings(Template PlayerPrefab, Template RangeIndicat
 
     public float TowardsMovementPowerFactor { get; init; } = 1.25f;
 
-    /// <summary>Minimum distance per frame.</summary>
+    /// <summary>Minimum distance per frame, at 60 frames per second, while the player moves.</summary>
+    public float MinStep { get; init; } = 0.01f;
+
+    /// <summary>The same after they have stopped.</summary>
     public float MinFinishStep { get; init; } = 0.01f;
 
     /// <summary>Speed of the walk animation per world unit between the avatar and its target.</summary>
     public float AnimationSpeedFactor { get; init; } = 1;
+
+    /// <summary>How quickly the walk animation follows a change of speed; a share of the difference per second.</summary>
+    public float AnimationResponse { get; init; } = 1;
 
     // Riding
 
