@@ -15,7 +15,7 @@ public sealed class CharacterFeature : Feature
             MapColorGrading = new(new ColorGradingSet()),
             MorvaneSensesColorGrading = new(new ColorGradingSet { Contrast = 1.12f, Desaturation = 0.35f, VignetteIntensity = 0.5f }),
             LocomotionTypeChangeVfxPath = HorseCloud,
-            SpawnVfxScale = new(5),
+            SpawnVfxScale = new(8),
             // Positions from keys are exact, unlike those of a phone, so the avatar can follow closely and stop quickly.
             TowardsMovementScalar = 0,
             MinDistanceStop = 0.6f,

@@ -88,11 +88,11 @@ public static class ParticleEffects
         Color = Fade(("F4F8FF", 0), ("F4F8FF", 0.9f), ("F4F8FF", 0.9f), ("F4F8FF", 0)),
     });
 
-    /// <summary>Dense enough to hide the appearing horse. Each part is scaled with its object.</summary>
+    /// <summary>Dense enough to hide the appearing horse.</summary>
     public static readonly Template HorseCloud = () =>
     {
         var cloud = new SceneObject("Horse cloud");
-        new SceneObject("Dust", cloud).Add(new ParticleSystem(new()
+        new SceneObject("Dust", cloud) { Transform = { LocalPosition = new(0, 4, 0) } }.Add(new ParticleSystem(new()
         {
             Material = Clouds,
             Rate = 0,

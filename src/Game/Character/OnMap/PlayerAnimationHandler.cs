@@ -107,11 +107,16 @@ public sealed class PlayerAnimationHandler(
     {
         var cloud = effect.Copy();
         cloud.Destroy(settings.SpawnVfxDestructionDelay);
-        foreach (var part in cloud.Transform.Children)
-            part.LocalScale = settings.SpawnVfxScale;
+        var parts = cloud.GetComponentsInChildren<ParticleSystem>();
+        foreach (var part in parts)
+            part.Scale = settings.SpawnVfxScale.X;
         for (var left = settings.LocomotionChangeAnimationDelay; left > 0; left -= Host.Current.Clock.FrameTime)
         {
-            cloud.Transform.Position = animator.Transform.Position;
+            // Particles stay where they were emitted, and would be left behind.
+            var ahead = animator.Transform.Position - cloud.Transform.Position;
+            cloud.Transform.Position += ahead;
+            foreach (var part in parts)
+                part.Shift(ahead);
             yield return null;
         }
 
