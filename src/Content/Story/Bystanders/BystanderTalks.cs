@@ -45,7 +45,7 @@ public static class BystanderTalks
                 "Meine Schwester und ich reden wieder, also gehe ich spazieren. Da unten wohnen drei.", Holds("lantern"), Weary))
         .If(GenderIs(Gender.Female),
             Then.Say("Go in first, dear. They are always so polite to ladies. It does not last.",
-                "Geh du voran, Liebes. Zu Damen sind sie immer so höflich. Es bleibt nicht dabei.", Sly),
+                "Geh du voran, Liebes. Zu Damen sind sie immer so höflich. Das gibt sich.", Sly),
             Then.Say("Go in first. My husband always did, and he was only dead once.",
                 "Geh du voran. Mein Mann hat das immer getan, und er war nur einmal tot.", Sly))
         .If(IsSunset | IsNight, Then.Say("And hurry. I do not walk home in the dark, I know who does.",

@@ -87,8 +87,8 @@ public static class HillTalks
         .If(GetPlayerMonstersKilled() > 20,
             Then.Say("More than twenty monsters, I hear. I have baked for smaller weddings.",
                 "Über zwanzig Ungeheuer, höre ich. Ich habe schon für kleinere Hochzeiten gebacken.", Surprised))
-        .Say("[0{Stonebark}0] loaf. For ten minutes nearly a third less gets through you. In either direction.",
-            "[0{Steinrindenbrot}0]. Zehn Minuten lang geht fast ein Drittel weniger durch dich durch. In beide Richtungen.", Sly, Nod);
+        .Say("[0{Stonebark}0] loaf. For ten minutes, less gets through you. In either direction.",
+            "[0{Steinrindenbrot}0]. Zehn Minuten lang geht weniger durch dich durch. In beide Richtungen.", Sly, Nod);
 
     public static TalkScript Repeat { get; } = Talk("hill_repeat", Cast.Flautist).At("meadow")
         .Place(StoryProps.Trunk)

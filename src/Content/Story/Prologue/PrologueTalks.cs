@@ -35,7 +35,7 @@ public static class PrologueTalks
             "[0{Schnelle Hiebe}0], einer nach dem anderen. Es ist kein Gespräch.", Point);
 
     public static TalkScript Harder { get; } = Talk("prologue_harder", Cast.Orvik).At("meadow")
-        .Say("Lovely. You have annoyed it. Now slower, and keep time: [0{two blows a second}0]. Dawdle, and I do not count it.",
+        .Say("Lovely. You have annoyed it. Now slower, and keep time: [0{two blows a second}0]. Dawdle, and it does not count.",
             "Sehr schön. Du hast es verärgert. Jetzt langsamer und im Takt: [0{zwei Hiebe pro Sekunde}0]. Wer trödelt, schlägt umsonst.", Happy,
             Explain);
 

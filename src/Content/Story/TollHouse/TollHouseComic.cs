@@ -17,5 +17,5 @@ public static class TollHouseComic
         .Zooms(0.55f, 0.6f).Music("senses")
         .Caption("He counted the three pennies. They were correct.", "Er zählte die drei Pfennige. Sie stimmten.").Sounds("sword_hit_hard", after: 2)
         .Caption("He looked up the road, and down it. Nobody else was coming.", "Er sah die Straße hinauf und hinunter. Es kam niemand mehr.")
-        .Caption("For the first time in his life, or since, he left early.", "Zum ersten Mal, im Leben wie im Tod, ging er früher.");
+        .Caption("For the first time in his life, or since, he left early.", "Zum ersten Mal, im Leben wie im Tod, machte er früher Feierabend.");
 }
