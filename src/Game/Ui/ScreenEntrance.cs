@@ -22,10 +22,10 @@ public sealed class ScreenEntrance : Component
     }
 
     /// <summary>
-    /// Call it in each frame to fade this screen out behind the next one: late enough that the bright map does not shine through both, and
-    /// early enough that their shades do not add up.
+    /// Call it in each frame to fade this screen out while the next one appears: late enough that the bright map does not shine through both,
+    /// and early enough that their shades do not add up.
     /// </summary>
-    public void FadeOutBehind(ScreenEntrance next) => Group.Alpha = Math.Min(Group.Alpha, 1f - MathF.Pow(next.Group.Alpha, 3f));
+    public void GiveWayTo(ScreenEntrance next) => Group.Alpha = Math.Min(Group.Alpha, 1f - MathF.Pow(next.Group.Alpha, 3f));
 
     private void SetProgress(float part)
     {

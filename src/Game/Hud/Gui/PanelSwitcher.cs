@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// Switches full-screen panels; the map is the default. The previous panel stays until the next one covers it, which avoids flicker.
+/// Switches full-screen panels; the map is the default. The previous panel fades out while the next one fades in, which avoids flicker.
 /// </summary>
 public sealed class PanelSwitcher
 {
@@ -13,7 +13,7 @@ public sealed class PanelSwitcher
     private readonly Func<bool> isStoryRunning;
     private readonly SignalBus signalBus;
 
-    /// <summary>Hidden as soon as the current panel is completely visible, or at once for the map.</summary>
+    /// <summary>Hidden as soon as the current panel is completely visible.</summary>
     private readonly List<IGuiPanel> leaving = [];
     private Action? onNextMapShow;
 
@@ -96,10 +96,10 @@ public sealed class PanelSwitcher
     {
         if (leaving.Count == 0 || Current is not { Initialized: true })
             return;
-        if (!IsOnMap && Current.Entrance is { IsPlaying: true } entrance)
+        if (Current.Entrance is { IsPlaying: true } entrance)
         {
             foreach (var panel in leaving)
-                panel.Entrance?.FadeOutBehind(entrance);
+                panel.Entrance?.GiveWayTo(entrance);
             return;
         }
 

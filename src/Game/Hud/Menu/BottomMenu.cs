@@ -249,7 +249,9 @@ public sealed class BottomMenu : WindowLayout
 
     protected override void Arrange()
     {
-        Room.Alpha = isBehindPanel && ScreenMetrics.IsWide ? 0f : 1f;
+        // The shade of an open menu stays until that of the panel is there, so that the map does not flash up in between.
+        Host.Current.Tweens.Kill(Room);
+        Room.FadeTo(isBehindPanel && ScreenMetrics.IsWide ? 0f : 1f, GUIConstants.FADE_TIME).Ease(Ease.InQuad);
         ShowToggler(0f);
     }
 

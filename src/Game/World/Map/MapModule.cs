@@ -184,8 +184,11 @@ public sealed class MapModule(
 
     private void OnPanelOpened(PanelOpenedSignal panel)
     {
+        // The map is visible while the last panel fades out.
         if (panel.PanelIdentifier != GUIPanelIdentifier.Map)
             ToggleLights(false);
+        else if (!isHidden)
+            ToggleLights(true);
     }
 
     private void OnPanelHidden(GuiPanelHiddenSignal panel)
