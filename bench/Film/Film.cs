@@ -122,7 +122,8 @@ internal sealed class Film(Host host, string folder)
     private Vector2 ToScreen(string place)
     {
         var parts = Array.ConvertAll(place.Split(','), part => float.Parse(part, CultureInfo.InvariantCulture));
-        return new Vector2(parts[0], 1 - parts[1]) * host.Screen.Size;
+        // The screen stands in the middle of the window.
+        return new Vector2((parts[0] - 0.5f) * host.Screen.Widening + 0.5f, 1 - parts[1]) * host.Screen.Size;
     }
 
     private void Save()
