@@ -41,7 +41,7 @@ internal static class OtherIcons
         else if (name.Contains("glove"))
             Gloves(pen);
         else if (name == "long_spoon")
-            pen.Turned(42, () => Spoon(pen, Wood, top: -12, length: 122, width: 11));
+            pen.Turned(42, () => Spoon(pen, Wood, top: -10, length: 120, width: 15));
         else if (name.Contains("spoon"))
         {
             pen.Turned(-36, () => Spoon(pen, style.Color, top: 0, length: 100, width: 19));
