@@ -35,7 +35,11 @@ public sealed class LoaderBlocker : Component
         });
         // These screens say why it takes long.
         signalBus.Subscribe<ShowMaintenanceBlockerSignal>(Hide);
-        signalBus.Subscribe<ToggleTimeoutBlockerSignal>(Hide);
+        signalBus.Subscribe<ToggleTimeoutBlockerSignal>(signal =>
+        {
+            if (signal.ShowBlocker)
+                Hide();
+        });
         Group.Object.ActiveSelf = false;
     }
 
