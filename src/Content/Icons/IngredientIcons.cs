@@ -84,19 +84,15 @@ internal static class IngredientIcons
         Leaf(pen, 50, 36, 34, 0, leaves.Lighter(0.25f));
     }
 
-    /// <summary>A forked root below pointed red leaves.</summary>
+    /// <summary>A large forked root below small leaves.</summary>
     private static void Emberroot(IconPen pen)
     {
-        var leaves = Color.FromHex("A83C2A");
-        pen.Solid(Path("M44 46 C26 44 12 36 4 20 C22 20 38 28 50 44 C62 28 78 20 96 20 C88 36 74 44 56 46 Z"), leaves.Darker(0.8f), depth: 2.4f);
-        pen.Solid(Path("M48 46 C34 36 28 20 30 3 C42 12 50 24 52 44 Z"), leaves, depth: 2.4f);
-        pen.Solid(Path("M52 46 C66 36 72 20 70 3 C58 12 50 24 48 44 Z"), leaves.Lighter(0.12f), depth: 2.4f);
-        pen.Within(14, 22, 76, () =>
-        {
-            pen.Solid(Path("M28 34 C36 22 66 22 74 34 C80 46 72 58 70 66 C70 80 78 88 84 96 C70 94 60 86 54 72 C50 84 40 94 22 97 C32 88 36 76 32 62 "
-                + "C28 52 22 44 28 34 Z"), Color.FromHex("D0662E"), contour: 6, depth: 4);
-            pen.Flat(Stroke("M34 42 C44 46 54 46 62 42 M38 56 C46 60 56 60 64 56", 4.4f), Color.FromHex("FFC46A").WithAlpha(0.85f));
-        });
+        Leaf(pen, 48, 30, 30, -42, Green);
+        Leaf(pen, 54, 30, 30, 40, Green.Lighter(0.1f));
+        Leaf(pen, 51, 30, 32, 0, Green.Lighter(0.15f));
+        pen.Solid(Path("M28 34 C36 22 66 22 74 34 C80 46 72 58 70 66 C70 80 78 88 84 96 C70 94 60 86 54 72 C50 84 40 94 22 97 C32 88 36 76 32 62 "
+            + "C28 52 22 44 28 34 Z"), Color.FromHex("D0662E"), depth: 3.4f);
+        pen.Flat(Stroke("M34 42 C44 46 54 46 62 42 M38 56 C46 60 56 60 64 56", 3.4f), Color.FromHex("FFC46A").WithAlpha(0.85f));
     }
 
     /// <summary>An open flower with an eye in the middle.</summary>
