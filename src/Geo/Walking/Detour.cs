@@ -25,10 +25,11 @@ internal static class Detour
     /// The corners of a way to the next street behind the obstacle or, if there is none, to one that is roughly in the direction. Empty if
     /// there is no way.
     /// </summary>
-    public static List<Vector2> Find(Terrain terrain, Vector2 from, Vector2 direction)
+    /// <param name="side">1 to look only ahead and to the left, -1 to the right, 0 for both.</param>
+    public static List<Vector2> Find(Terrain terrain, Vector2 from, Vector2 direction, int side)
     {
         List<Vector2>? back = null;
-        foreach (var turn in Turns)
+        foreach (var turn in Turns.Where(turn => turn * side >= 0))
         {
             foreach (var goal in GoalsAlong(terrain, from, Turned(direction, turn), isStraight: turn == 0))
             {

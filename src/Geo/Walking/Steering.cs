@@ -12,6 +12,9 @@ public sealed class Steering(Func<Func<PlanePoint[]>, Task<PlanePoint[]>> search
     /// <summary>Distance in metres that must be free to go straight on.</summary>
     private const float Foresight = 4;
 
+    /// <summary>The same while going along a river or a wall, so that nobody turns to it again and again.</summary>
+    private const float ForesightAlong = 15;
+
     /// <summary>Cosine of the largest change of direction that still means the same way: 18°.</summary>
     private const float SameDirection = 0.951f;
 
@@ -23,6 +26,11 @@ public sealed class Steering(Func<Func<PlanePoint[]>, Task<PlanePoint[]>> search
     private PlanePoint? searchedAt;
     private Vector2 wanted;
 
+    /// <summary>
+    /// The side to which the last detour led along an obstacle: 1 is left, -1 is right. 0 if it led on. The next one does not lead back.
+    /// </summary>
+    private int side;
+
     /// <summary>True while a detour is searched or followed.</summary>
     public bool IsAvoiding => detour.Count > 0 || searching is not null;
 
@@ -33,6 +41,7 @@ public sealed class Steering(Func<Func<PlanePoint[]>, Task<PlanePoint[]>> search
         searching = null;
         searchedAt = null;
         wanted = Vector2.Zero;
+        side = 0;
     }
 
     /// <param name="direction">The wished direction, with a length of 1.</param>
@@ -49,24 +58,32 @@ public sealed class Steering(Func<Func<PlanePoint[]>, Task<PlanePoint[]>> search
             searching = null;
             foreach (var corner in found.Result)
                 detour.Enqueue(corner);
+            if (found.Result is [.., var end])
+                side = SideOf(direction, new((float)(end.East - at.East), (float)(end.North - at.North)));
         }
 
         // A found way is not checked again. Otherwise it would get stuck at the corners of houses.
         if (detour.Count > 0)
             return FollowDetour(at, metres);
         var here = terrain.Within(at);
-        if (searching is null && !IsFree(terrain, here, direction) && IsFarFromLastSearch(at))
+        if (searching is null && !IsFree(terrain, here, direction, side == 0 ? Foresight : ForesightAlong) && IsFarFromLastSearch(at))
         {
             searchedAt = at;
-            searching = search(() => [.. Detour.Find(terrain, here, direction).Select(terrain.OnPlane)]);
+            searching = search(() => [.. Detour.Find(terrain, here, direction, side).Select(terrain.OnPlane)]);
         }
 
         return terrain.OnPlane(terrain.Step(here, direction * metres));
     }
 
-    private static bool IsFree(Terrain terrain, Vector2 from, Vector2 direction)
+    private static int SideOf(Vector2 direction, Vector2 way)
     {
-        for (var ahead = 1f; ahead <= Foresight; ahead++)
+        var aside = PlaneGeometry.Cross(direction, way);
+        return MathF.Abs(aside) > Vector2.Dot(direction, way) ? MathF.Sign(aside) : 0;
+    }
+
+    private static bool IsFree(Terrain terrain, Vector2 from, Vector2 direction, float distance)
+    {
+        for (var ahead = 1f; ahead <= distance; ahead++)
         {
             if (terrain.At(from + direction * ahead) == GroundType.Blocked)
                 return false;

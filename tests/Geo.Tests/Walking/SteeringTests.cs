@@ -92,4 +92,21 @@ public class SteeringTests
         Assert.InRange(way.Min(at => at.North), -10, 0);
         Assert.InRange(way[^1].North, 30, 90);
     }
+
+    [Fact]
+    public void Nobody_goes_to_and_fro_at_a_river_without_a_bridge()
+    {
+        var land = new DrawnMap(Middle)
+        {
+            Rivers = [new(1, [new(-300, 30), new(300, 30)], 20)],
+            Roads = [new(2, RoadUsage.Road, [new(-50, 10), new(200, 10)])],
+        };
+        var terrain = Terrain.Around(land, new TangentPlane(Middle), Middle, 300);
+        var steering = new Steering(search => Task.FromResult(search()));
+        List<(double East, double North)> way = [(0, 0)];
+        for (var step = 0; step < 1000; step++)
+            way.Add(steering.Step(terrain, way[^1], Vector2.UnitY, StepLength));
+
+        Assert.Equal(Math.Abs(way[^1].East), way.Zip(way.Skip(1), (a, b) => Math.Abs(b.East - a.East)).Sum(), 3);
+    }
 }
