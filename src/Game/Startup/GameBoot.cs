@@ -25,7 +25,7 @@ public sealed class GameBoot : IDisposable
         host.Scenes.Register(MainScene, "scenes/main", () => Build(BuildMainScene));
         host.Scenes.Register(GameScene, "scenes/game", () => Build(BuildGameScene));
         host.Boot = () => host.Scenes.Load(FirstScene);
-        host.Restarting += EndScopes;
+        host.Restarting += EndGame;
     }
 
     /// <summary>A scene could not be created, so the game cannot start.</summary>
@@ -41,7 +41,7 @@ public sealed class GameBoot : IDisposable
 
     public void Dispose()
     {
-        host.Restarting -= EndScopes;
+        host.Restarting -= EndGame;
         EndScopes();
     }
 
@@ -76,6 +76,13 @@ public sealed class GameBoot : IDisposable
         foreach (var installer in installers)
             scope.Install(installer);
         scope.Complete();
+    }
+
+    private void EndGame()
+    {
+        // The last picture of the map would flash up before the loading screen.
+        host.RenderScene.IsCovered = true;
+        EndScopes();
     }
 
     private void EndScopes()
