@@ -264,6 +264,17 @@ public sealed class HudTests : IDisposable
     }
 
     [Theory]
+    [InlineData(100, false)]
+    [InlineData(100_000, true)]
+    public void Health_stays_visible_after_a_win_unless_the_monster_falls_with_some_left(int damage, bool stays)
+    {
+        fight.Player.DealDamage(new Damage(damage), HitType.Strong, SwipeDirection.Left);
+        fight.Signals.Fire(new EnemyDefeated());
+        fight.Wait(1);
+        Assert.Equal(stays, Hud.EnemyHealthBar.Canvas!.Enabled);
+    }
+
+    [Theory]
     [InlineData(TutorialMode.Fast, "TOO_SLOW", HitType.First, HitType.First)]
     [InlineData(TutorialMode.Fast, null, HitType.First, HitType.Fast, HitType.First)]
     [InlineData(TutorialMode.Strong, "TOO_EARLY", HitType.First, HitType.Fast)]

@@ -158,7 +158,7 @@ public sealed class EncounterUI : Component, IEncounterUI
         signalBus.Subscribe<FinisherTimedOut>(() => finisherStarted = false);
         signalBus.Subscribe<FinisherEffectsApplied>(() => finisherStarted = false);
         signalBus.Subscribe<HideFightHelp>(Help.Hide);
-        signalBus.Subscribe<EnemyDefeated>(() => OnCombatEnd(showAfterWin));
+        signalBus.Subscribe<EnemyDefeated>(OnEnemyDefeated);
         signalBus.Subscribe<PlayerDefeated>(() => OnCombatEnd([DamageCanvas]));
     }
 
@@ -209,6 +209,14 @@ public sealed class EncounterUI : Component, IEncounterUI
     {
         ShowComponents(showDuringFight);
         FadeImage.RemoveFade(finisherVignetteRequester);
+    }
+
+    private void OnEnemyDefeated()
+    {
+        OnCombatEnd(showAfterWin);
+        // In some lessons the monster falls when the goal is reached, with most of its health left.
+        if (enemy?.HealthModule.IsAlive() == true)
+            EnemyHealthBar.Hide();
     }
 
     private void OnCombatEnd(IEncounterUIComponent[] shown)
