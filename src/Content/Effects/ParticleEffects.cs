@@ -110,7 +110,11 @@ public static class ParticleEffects
             Spread = 70,
             Color = Fade(("E0CBA6", 0), ("D8C4A0", 0.85f), ("B8A484", 0.6f), ("9A8A70", 0)),
             SizeOverLife = Curve.Smooth((0, 0.5f), (0.3f, 1.2f), (1, 2)),
-        }));
+        })
+        {
+            // Particles are not lit, and dust would glow at night.
+            StartColor = Color.Lerp(Host.Current.RenderScene.Lighting.HorizonColor, Color.White, 0.65f),
+        });
         new SceneObject("Sparks", cloud).Add(new ParticleSystem(new()
         {
             Material = Glowing,
