@@ -13,6 +13,7 @@ namespace MorvaneWorld.Bench;
 /// </summary>
 /// <remarks>
 /// The script has one command per line, and each begins when the one before has ended. Positions are fractions of the window, from its upper left corner.
+/// A window that loses the focus pauses fights and talks, so films at the same time need a display each.
 /// <code>
 /// until TEXT        wait until the log contains the text, such as "Playable"
 /// wait FRAMES       60 are a second
