@@ -134,7 +134,9 @@ internal sealed class Figure
     private static BoneWeight FollowThighs(Vector3 point, BoneWeight own)
     {
         var thighs = HumanSkeleton.Mix(HumanSkeleton.Mirror(RightThigh), RightThigh, Smooth.Part(-45, 45, point.X));
-        return HumanSkeleton.Mix(own, thighs, Smooth.Part(1000, 840, point.Y));
+        // The middle of the front hangs between the thighs when both are raised, as a rider's are.
+        var hangs = Smooth.Part(50, 10, MathF.Abs(point.X)) * Smooth.Part(0, 60, point.Z);
+        return HumanSkeleton.Mix(own, thighs, Smooth.Part(1000, 840, point.Y) * (1 - hangs));
     }
 
     private static BoneWeight FollowArms(Vector3 point, BoneWeight own) => HumanSkeleton.Mix(
