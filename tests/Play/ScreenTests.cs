@@ -1,5 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Character;
 using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Hud;
@@ -315,6 +316,18 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Signals.Fire(new CloseAllWindows());
         game.Signals.Fire(new EnviroUnloaded());
         game.Signals.Fire(new AllowGUIBack(this));
+    }
+
+    [Fact]
+    public void Second_click_of_a_double_click_does_not_reach_a_panel_that_fades_out()
+    {
+        Press(BottomMenuTemplate.KeyOf(GUIPanelIdentifier.Character));
+        game.Until(() => game.Get<GuiModule>().CanProcessBack);
+        var panel = game.Host.Scenes.Find<CharacterPanelController>()!;
+        Assert.True(game.IsReachable(panel.BackButton));
+        game.Click(panel.BackButton);
+        game.Frames(2);
+        Assert.Equal((true, false), (panel.IsVisible, game.IsReachable(panel.BackButton)));
     }
 
     [Fact]

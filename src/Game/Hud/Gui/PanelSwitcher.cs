@@ -99,7 +99,12 @@ public sealed class PanelSwitcher
         if (Current.Entrance is { IsPlaying: true } entrance)
         {
             foreach (var panel in leaving)
+            {
+                // The second click of a double click is not for a button that disappears.
+                panel.Canvas?.TakesPointer = false;
                 panel.Entrance?.GiveWayTo(entrance);
+            }
+
             return;
         }
 

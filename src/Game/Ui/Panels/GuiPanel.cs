@@ -62,6 +62,7 @@ public abstract class GuiPanel : Component
             // In front of the previous panel.
             Transform.SetAsLast();
             Canvas.Enabled = true;
+            Canvas.TakesPointer = true;
             Entrance?.Play();
         }
 
