@@ -249,9 +249,10 @@ public sealed class BottomMenu : WindowLayout
 
     protected override void Arrange()
     {
-        // The shade of an open menu stays until that of the panel is there, so that the map does not flash up in between.
+        // The shade of an open menu goes late and comes early, so that the map does not flash up between menu and panel.
+        var isHidden = isBehindPanel && ScreenMetrics.IsWide;
         Host.Current.Tweens.Kill(Room);
-        Room.FadeTo(isBehindPanel && ScreenMetrics.IsWide ? 0f : 1f, GUIConstants.FADE_TIME).Ease(Ease.InQuad);
+        Room.FadeTo(isHidden ? 0f : 1f, GUIConstants.FADE_TIME).Ease(isHidden ? Ease.InQuad : Ease.OutCubic);
         ShowToggler(0f);
     }
 
