@@ -3,6 +3,7 @@ using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
@@ -54,6 +55,21 @@ public sealed class CreationTests() : GraphGame(isDeveloper: true)
         Game.Play();
         var player = Game.Get<IPlayerData>();
         Assert.Equal(("JrdisoftheMar", Gender.Female, 5), (player.PlayerName, player.Gender, Game.Get<IPlayerInventory>().SelectedHead!.Id));
+    }
+
+    [Fact]
+    public void A_message_that_covers_the_window_while_it_fades_out_does_not_stop_the_story()
+    {
+        Start(g => g.Enter(g.Monster("gravegnaw"), "meadow").CreateCharacter().BackToMap().End("Done"));
+        var window = Game.UntilWindow<TutorialCharacterPanelController>();
+        Game.Click(window.CharacterCustomizationController.ContinueButton);
+        Enter(window, "Joost");
+        Game.Until(() => Game.Get<FadeController>().IsBusy);
+        Game.Signals.Fire(new ShowWindow(new MessageBoxContent("Title", "Message", "OK", () => { }), hideCurrentWindow: true));
+        Game.Until(() => !window.IsShown());
+        Game.Frames(60);
+        Game.Press(Key.Return);
+        Game.UntilBackOnMap();
     }
 
     /// <param name="rhythm">In frames, as through the lines of the talk before.</param>

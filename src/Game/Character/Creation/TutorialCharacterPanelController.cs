@@ -125,11 +125,16 @@ public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCh
 
         void Finish()
         {
-            if (!IsShownNow)
+            // The window was closed early.
+            if (nameRequest is null)
                 return;
             canCloseCharacterPanel = true;
             SignalBus.SafeFire(new CharacterCreationFinished());
-            Close();
+            // A message may have covered it meanwhile.
+            if (IsShownNow)
+                Close();
+            else
+                ForceClose();
         }
     }
 }
