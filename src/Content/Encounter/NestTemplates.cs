@@ -27,11 +27,12 @@ internal static class NestTemplates
         var preparation = PreparationTemplates.Screen(back);
 
         Component[] views = [guardians, lures, locked];
+        var group = new CanvasGroup();
         var animator = Playing(
             View("LuresOpen", lures),
             View("LockedOpen", locked),
-            View("ShowPreparation", null),
-            View("ShowPreparationLowRes", null),
+            Leave("ShowPreparation"),
+            Leave("ShowPreparationLowRes"),
             View("HidePreparation", guardians),
             View("HidePreparationLowRes", guardians),
             Reveal("MonstersOpen", 0.15f, 1),
@@ -39,7 +40,7 @@ internal static class NestTemplates
             Reveal("HideLurePanelThenRevealMonsters", 0.35f, 1),
             Reveal("HideLurePanelThenRevealMonstersLowRes", 0.35f, LowResSize));
         // The preparation does not use the width of the window.
-        var wide = Canvas("Views", order: null, guardians, lures, locked).Stretch();
+        var wide = Canvas("Views", order: null, guardians, lures, locked).Stretch().With(group);
         wide.With(new WidthListener(isWide =>
         {
             // Without an order of its own, it stays below the open drawer in a narrow window.
@@ -64,11 +65,15 @@ internal static class NestTemplates
             PlayOnlyOnce = true,
         }).Object;
 
-        Clip View(string state, Component? view) => new Clip(state, 0.01f).Opens(view, views);
+        Clip View(string state, Component view) => new Clip(state, 0.01f).Opens(view, views).Fades(group, (0, 1));
+
+        // The preparation fades in meanwhile.
+        Clip Leave(string state) => new Clip(state, Motion.Leaving).Fades(group, (0, 1), (Motion.Leaving, 0))
+            .Call(Motion.Leaving, () => guardians.Object.ActiveSelf = false);
 
         Clip Reveal(string state, float between, float size)
         {
-            var clip = new Clip(state, 1.2f).Opens(guardians, views).Scales(guardians, (0, size));
+            var clip = new Clip(state, 1.2f).Opens(guardians, views).Fades(group, (0, 1)).Scales(guardians, (0, size));
             for (var index = 0; index < monsters.Monsters.Count; index++)
                 clip.Call((index + 1) * between, nameof(NestWindow.ShowMonster), index);
             return clip;
