@@ -126,6 +126,28 @@ public class ExtractMapTests
     }
 
     [Fact]
+    public void Passage_through_a_building_leads_out_of_its_courtyard()
+    {
+        var text = new HandMadeExtract()
+            .Way(1, "-40,-40 40,-40 40,40 -40,40 -40,-40", "")
+            .Way(2, "-20,-20 20,-20 20,20 -20,20 -20,-20", "")
+            .Relation(3, "1:outer 2:inner", "type=multipolygon building=yes")
+            .Way(4, "0,15 0,-20", "highway=service")
+            .Way(5, "0,-20 0,-40", "highway=service tunnel=building_passage")
+            .Way(6, "0,-40 0,-60", "highway=service")
+            .Way(7, "-100,-60 100,-60", "highway=residential")
+            .Way(8, "20,0 100,0", "highway=footway tunnel=yes")
+            .Text;
+        var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "courtyard.osm");
+        var courtyard = HandMadeExtract.Cell.Centre;
+        var street = new Vector2(80, -60);
+        var terrain = Terrain.Around(map, new TangentPlane(courtyard), courtyard, 200);
+
+        Assert.Equal(street, PathFinder.Find(terrain, Vector2.Zero, street)[^1]);
+        Assert.Equal(GroundType.Blocked, terrain.At(new(30, 0)));
+    }
+
+    [Fact]
     public void Sea_continues_in_cells_without_a_coastline()
     {
         var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(new HandMadeExtract().Way(1, "-2000,0 2000,0", "natural=coastline").Text), "coast.osm");
