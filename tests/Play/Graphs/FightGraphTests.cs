@@ -1,4 +1,5 @@
 using MorvaneWorld.Character;
+using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
@@ -150,6 +151,47 @@ public sealed class FightGraphTests : GraphGame
 
         Game.CloseWindows();
         Begin();
+    }
+
+    /// <summary>A fight that was left while it was paused must not stop the entrance of the next one.</summary>
+    [Fact]
+    public void Pause_during_the_entrance_of_a_monster_gives_the_player_no_time_to_strike()
+    {
+        var undisturbed = FramesOfEntrance(() => { });
+        Kill(Game.RunningFight!.Player);
+        Game.UntilBackOnMap();
+
+        var interrupted = FramesOfEntrance(() =>
+        {
+            Game.Press(Key.Escape);
+            Game.Until(() => Game.Get<EnviroMechanicModule>().IsPaused);
+            Game.Frames(600);
+            Game.Press(Key.Escape);
+        });
+        Game.Host.SetWindowFocus(false);
+        Graphs.InterruptGraph();
+        Game.UntilBackOnMap();
+        Game.Host.SetWindowFocus(true);
+
+        Assert.Equal(undisturbed, interrupted, 3.0);
+        Assert.Equal(undisturbed, FramesOfEntrance(() => { }), 3.0);
+
+        double FramesOfEntrance(Action disturb)
+        {
+            var frames = 0;
+            var isOver = false;
+            using var subscription = Game.Signals.Subscribe<OnPlayerEngaged>(() => isOver = true);
+            Begin();
+            Game.Until(() => !Game.Get<FadeController>().Canvas.Enabled);
+            disturb();
+            Game.Until(() =>
+            {
+                if (!Game.Get<EnviroMechanicModule>().IsPaused)
+                    frames++;
+                return isOver;
+            });
+            return frames;
+        }
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class Fight(
     ICameraSource cameras,
     IARState arState,
     ISyncedTimeSource time,
+    IScreenTimeProvider screenTime,
     UnifiedLinkFactory links,
     Container container,
     SignalBus signalBus) : EnviroMechanic, ITickableMechanic, IPausable
@@ -187,6 +188,8 @@ public sealed class Fight(
     /// <summary>Can be called in any state, and repeatedly.</summary>
     public override void Cleanup()
     {
+        // All fights share this clock, and this one may end while it is paused.
+        screenTime.Resume();
         signalBus.SafeFire(new ClearARTarget());
         signalBus.Unsubscribe<FightHelpRequested>(OnHelpRequested);
         hud.CleanUp();
@@ -209,12 +212,14 @@ public sealed class Fight(
 
     public void Pause()
     {
+        screenTime.Pause();
         player?.Pause();
         enemy?.Pause();
     }
 
     public void Resume()
     {
+        screenTime.Resume();
         player?.Resume();
         enemy?.Resume();
         player?.Input.Cancel();

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Play time in seconds, without the time while the game is suspended.</summary>
+/// <summary>Play time in seconds, without the time while the game is suspended or a fight is paused.</summary>
 public interface IScreenTimeProvider
 {
     float GetTime();
@@ -13,7 +13,7 @@ public interface IScreenTimeProvider
     void Resume();
 }
 
-/// <summary>Sums up the frame times, which do not include the time while the game is suspended.</summary>
+/// <summary>Sums up the frame times. The host runs no frames while the game is suspended.</summary>
 public sealed class GameScreenTimeProvider : IScreenTimeProvider, ITickable
 {
     private double time;
