@@ -17,6 +17,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 
     private BombSettings settings = null!;
     private Action onExploded = null!;
+    private Tween? fuse;
     private bool isThrown;
     private bool isExploding;
     private float flightTime;
@@ -65,10 +66,14 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
     public void Explode(float delay)
     {
         isExploding = true;
-        Tween.Call(delay, Burst).Unscaled().Of(this);
+        fuse = Tween.Call(delay, Burst).Unscaled().Of(this);
     }
 
-    public void SetPaused(bool isPaused) => parts.Body.IsKinematic = isPaused || !isThrown;
+    public void SetPaused(bool isPaused)
+    {
+        parts.Body.IsKinematic = isPaused || !isThrown;
+        fuse?.IsPaused = isPaused;
+    }
 
     /// <summary>Applies this bomb type's effect to the monster.</summary>
     protected abstract void OnExplosion();

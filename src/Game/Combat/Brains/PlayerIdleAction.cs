@@ -10,20 +10,21 @@ public sealed class PlayerIdleAction(PlayerCharacter player, FightSettings setti
     private readonly float helpDelay =
         facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) != 0 ? settings.ShowHelpDelay : settings.ShowHelpInTutorialDelay;
 
-    private double helpTime;
+    /// <summary>Scaled seconds in this state, without pauses of the fight.</summary>
+    private float idleTime;
 
     public override void OnEnter()
     {
-        helpTime = Host.Current.Clock.GameTime + helpDelay;
+        idleTime = 0;
         player.Input.CurrentInputModule = null;
     }
 
     public override void OnUpdate()
     {
-        if (Host.Current.Clock.GameTime < helpTime)
-            return;
-        helpTime = double.PositiveInfinity;
-        signalBus.SafeFire(new FightHelpRequested());
+        var hadHelp = idleTime >= helpDelay;
+        idleTime += Host.Current.Clock.FrameTime;
+        if (!hadHelp && idleTime >= helpDelay)
+            signalBus.SafeFire(new FightHelpRequested());
     }
 
     public override void OnExit() => signalBus.SafeFire(new HideFightHelp());
