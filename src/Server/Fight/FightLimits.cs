@@ -42,6 +42,9 @@ internal static class FightLimits
 
     public static bool IsQuick(Foe foe) => foe[Counter.Duration] is > 0 and <= QuickFight;
 
+    /// <summary>Perfect parries that give experience. A skill turns each of them into a deflect, which is counted instead.</summary>
+    public static int PerfectParries(Foe foe) => Math.Clamp(Math.Max(foe[Counter.PerfectParries], foe[Counter.Deflects]), 0, MaxFeats);
+
     /// <summary>The monster with its counters capped at plausible values.</summary>
     public static Foe LimitToPlausible(RequestContext context, int openedAt, Foe claimed)
     {

@@ -207,7 +207,7 @@ internal static class FightRules
         var worth = context.Data.Tables.Fights.ExperienceFor(rarity);
         answer.BaseExp = worth.Slain;
         answer.ComboExp = worth.CriticalHit * Math.Clamp(foe[Counter.CriticalHits], 0, FightLimits.MaxFeats);
-        answer.PerfectParryExp = worth.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MaxFeats);
+        answer.PerfectParryExp = worth.PerfectParry * FightLimits.PerfectParries(foe);
         answer.OilExp = IsOiled(context, foe, items, fight.OpenedAt) ? worth.ProperOil : 0;
         answer.TimeExp = FightLimits.IsQuick(foe) ? worth.QuickFight : 0;
         answer.FirstTimeExp = player.Bestiary.Kills.GetValueOrDefault(fight.Monster) == 0 ? worth.FirstTime : 0;

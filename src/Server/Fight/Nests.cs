@@ -168,7 +168,7 @@ internal static class Nests
             EntireFirstTimeSlayedMonstersExp = won.Foes.Select(foe => foe.Monster).Distinct()
                 .Where(monster => context.Player.Bestiary.Kills.GetValueOrDefault(monster) == 0).Sum(monster => WorthOf(monster).FirstTime),
             PerfectAttacksExp = Sum((foe, worth) => worth.CriticalHit * Math.Clamp(foe[Counter.PerfectAttacks], 0, FightLimits.MaxFeats)),
-            PerfectParriesExp = Sum((foe, worth) => worth.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MaxFeats)),
+            PerfectParriesExp = Sum((foe, worth) => worth.PerfectParry * FightLimits.PerfectParries(foe)),
             ProperOilUsageExp = Sum((foe, worth) => FightRules.IsOiled(context, foe, won.Items, context.Player.Fights.NestOpenedAt) ? worth.ProperOil : 0),
             DurationExp = Sum((foe, worth) => FightLimits.IsQuick(foe) ? worth.QuickFight : 0),
             NestClearingExp = won.Guests.Experience,

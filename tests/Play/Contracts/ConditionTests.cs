@@ -1,3 +1,4 @@
+using MorvaneWorld.Combat;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
@@ -90,6 +91,31 @@ public sealed class ConditionTests : ContractGame
         Assert.Equal(details[CombatDetails.Index.Duration] < 15 ? 1 : 0, Count(WinQuickly));
         Assert.Equal(Math.Min(fight.Loot.Count(item => item is >= 9 and <= 19), 20), Count(TakeFromMonsters));
         AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void Perfect_parries_count_and_heal_although_a_skill_returns_the_blow()
+    {
+        Start([SlayAndParry, ParryInOneFight], ParryOften);
+        Run("AddXp(9999999)");
+        Game.CloseWindows();
+        Run("Fight(ditch_hound)");
+        var fight = Game.StartPreparedFight();
+        var health = fight.Player.HealthModule;
+        Game.Until(() => fight.Enemy.AttackModule.TimeToHit < float.PositiveInfinity);
+        Game.Host.Input.PressPointer(Game.Host.Screen.Size / 2);
+        Game.Frames(9);
+        health.DecreaseHealth(new Damage(100), HitType.Default, SwipeDirection.None);
+        Game.Host.Input.ReleasePointer(Game.Host.Screen.Size / 2);
+        var hurt = health.CurrentHP;
+        Game.Frames(60);
+        Assert.Equal(1, fight.Player.SwordModule.Statistics.GetDeflectsCount());
+        Assert.True(health.CurrentHP > hurt);
+        GraphGame.Kill(fight.Enemy);
+        Game.UntilBackOnMap();
+
+        Assert.True(Game.UntilWindow<RegularWinWindow>().Data!.Rewards.PerfectParryExp > 0);
+        Assert.Equal((1, 1, 1), (Count(SlayAndParry), Count(ParryInOneFight), Count(ParryOften)));
     }
 
     [Fact]
