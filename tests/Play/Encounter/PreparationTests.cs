@@ -344,6 +344,20 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
+    public void Oil_keeps_its_place_when_free_potions_need_more_slots_than_there_are()
+    {
+        const int mournersVelvet = 5, itsPotion = 2006, scholarsRuin = 2008;
+        Inventory.AddItem(All.Armors.Get(mournersVelvet), 1);
+        Game.Signals.Fire(new MethodMessage<EquipArmorResponse>(0, 0, new(true, mournersVelvet)));
+
+        var screen = Prepare("toll_keeper", CombatSlotType.Oil);
+        Assert.Equal((itsPotion, true), (screen.RecommendedSlots[0].Item!.Id, screen.RecommendedSlots[^1].Item is Oil));
+
+        screen.ForceEquip([All.Potions.Get(scholarsRuin)]);
+        Assert.Equal((scholarsRuin, true), (screen.RecommendedSlots[1].Item!.Id, screen.RecommendedSlots[^1].Item is Oil));
+    }
+
+    [Fact]
     public void Required_oil_is_outlined_until_it_is_used()
     {
         var screen = Prepare("bellwretch", CombatSlotType.Oil);

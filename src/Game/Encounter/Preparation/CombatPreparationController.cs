@@ -143,7 +143,9 @@ public sealed class CombatPreparationController : TogglableScreen
     {
         if (session is not var (_, opponents, difficulty, items, guid))
             return;
-        var recommended = forcedPotions.Union(services.RecommendedPicker.Recommend(opponents, difficulty, items)).ToList();
+        var all = forcedPotions.Union(services.RecommendedPicker.Recommend(opponents, difficulty, items)).ToLookup(item => item is Oil);
+        // The fight may require the oil, so if there are too few slots, the last potions are left out.
+        TimedItem[] recommended = [.. all[false].Take(RecommendedSlots.Count - all[true].Count()), .. all[true]];
         foreach (var (index, slot) in RecommendedSlots.Index())
         {
             var item = recommended.ElementAtOrDefault(index);
@@ -151,7 +153,7 @@ public sealed class CombatPreparationController : TogglableScreen
             slot.Initialize(item, !services.Tutorial.IsTutorialFinished, isOverridden, guid);
         }
 
-        View.RecommendedArea.ActiveSelf = recommended.Count > 0;
+        View.RecommendedArea.ActiveSelf = recommended.Length > 0;
         View.SetReplacedOil(recommended.OfType<Oil>().Select(services.Modifiers.FindReplacedOil).FirstOrDefault());
         RefreshVulnerabilityOutlines();
     }
