@@ -136,6 +136,8 @@ public class HostTests : IDisposable
             var source = new SceneObject("song").Add<SoundSource>();
             source.Clip = new SoundClip("song", new float[SoundClip.Rate * 100]);
             source.Play();
+            game.Host.Sound.Room = new RoomPlan(Seconds: 1, Wet: 1);
+            game.Host.RenderScene.Globals.SetFloat("_Night", 1);
             game.Host.MainThread.Enqueue(game.Host.RequestRestart);
             game.Frame();
         }
@@ -147,6 +149,7 @@ public class HostTests : IDisposable
         Assert.Equal(4, boots);
         Assert.Equal(["update", "animate", "late", "follow"], steps);
         Assert.Equal((0, 0, 0), (game.Host.Routines.Count, game.Host.Tweens.Count, game.Host.Sound.SoundingCount));
+        Assert.Equal((null, false), (game.Host.Sound.Room, game.Host.RenderScene.Globals.HasProperty("_Night")));
         Assert.Empty(game.Log);
 
         static IEnumerator Forever()

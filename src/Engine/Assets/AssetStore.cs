@@ -2,9 +2,9 @@ namespace MorvaneWorld.Engine.Assets;
 
 /// <summary>
 /// Loads assets by address. Assets in memory are delivered within the call, others later on the main thread. Every load completes, failed
-/// ones included.
+/// ones included, unless the game ends first.
 /// </summary>
-public sealed class AssetStore(AssetTable table)
+public sealed class AssetStore(AssetTable table) : IDisposable
 {
     private readonly HashSet<AssetLoad> running = [];
 
@@ -73,6 +73,9 @@ public sealed class AssetStore(AssetTable table)
         running.Remove(load);
         load.Release();
     }
+
+    /// <summary>Discards what is still loading, because the next game after a restart runs on the same main thread.</summary>
+    public void Dispose() => running.Clear();
 
     private static void Finish(AssetLoad load, Task<object> made, Type wanted)
     {

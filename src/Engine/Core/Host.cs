@@ -270,6 +270,8 @@ public sealed class Host : IDisposable
         Clock.TimeScale = 1f;
         if (Restarting is { } restarting)
             Guard.Run(restarting, "restarting");
+        RenderScene.Globals.CopyFrom(new());
+        Sound.Room = null;
         Boot?.Invoke();
     }
 

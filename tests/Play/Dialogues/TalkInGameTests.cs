@@ -75,6 +75,18 @@ public sealed class TalkInGameTests : GraphGame
         Assert.Equal(["test:"], Ends);
     }
 
+    [Fact]
+    public void Person_who_was_loading_at_a_restart_does_not_appear_in_the_next_game()
+    {
+        var person = Game.Boot.GameScope!.Create<DialogNPCSpawner>("orvik");
+        person.Load();
+        Assert.Null(person.ActorModel);
+
+        Game.PlayAnew(() => Game.Signals.Fire(new ResetGame()));
+
+        Assert.Null(person.ActorModel);
+    }
+
     private void Continue()
     {
         if (Panel?.OfferedResponses.FirstOrDefault() is { } answer)

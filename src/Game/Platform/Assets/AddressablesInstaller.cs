@@ -5,7 +5,7 @@ public sealed class AddressablesInstaller(AssetTable table) : Installer
 {
     public override void Install(Container container)
     {
-        container.BindInstance(new AssetStore(table));
+        container.Bind<AssetStore>().With(table);
         container.Bind<IAddressablesManager, AddressablesManager>();
         container.BindModule<AddressablesModule>();
         container.Bind<UnifiedLinkFactory>();

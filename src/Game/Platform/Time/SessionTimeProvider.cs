@@ -13,20 +13,25 @@ public sealed class SessionTimeProvider : ITickable
 
     private readonly IPersistentDataController dataController;
     private readonly SignalBus signalBus;
+    private readonly double start;
     private double lastSave;
     private bool isRunning;
 
-    public SessionTimeProvider(IPersistentDataController dataController, SignalBus signalBus)
+    /// <param name="game">The first session begins with the program, and each further one with the restart before it.</param>
+    public SessionTimeProvider(IPersistentDataController dataController, SignalBus signalBus, GameSession game)
     {
+        start = game.Sessions == 0 ? 0 : Host.Current.Clock.RealTime;
         this.dataController = dataController;
         this.signalBus = signalBus;
         signalBus.Subscribe<GameLoadingFinishedSignal>(OnGameLoadingFinished);
         signalBus.Subscribe<GameplaySessionEndedSignal>(OnSessionEnded);
     }
 
+    private double Now => Host.Current.Clock.RealTime - start;
+
     public void Tick()
     {
-        var now = Host.Current.Clock.RealTime;
+        var now = Now;
         // Until the session is running, the saved value is that of a previous session that has not been reported yet.
         if (!isRunning || now - lastSave <= SavePrefsDefaultTime)
             return;
@@ -42,7 +47,7 @@ public sealed class SessionTimeProvider : ITickable
         isRunning = true;
         var guid = Guid.NewGuid().ToString();
         dataController.SaveKey(GuidKey, guid);
-        dataController.SaveKey(TimeKey, (float)Host.Current.Clock.RealTime);
+        dataController.SaveKey(TimeKey, (float)Now);
         signalBus.SafeFire(new UniversalEvent(
             EventNames.GameplaySessionStart, new Dictionary<string, string> { ["guid"] = guid }, FireBaseOnly: true));
     }
@@ -50,7 +55,7 @@ public sealed class SessionTimeProvider : ITickable
     private void OnSessionEnded()
     {
         if (isRunning)
-            Send(Host.Current.Clock.RealTime);
+            Send(Now);
         isRunning = false;
     }
 
