@@ -214,7 +214,10 @@ public class ClockTests
     private static IEnumerable<string> Losses(JsonElement before, JsonElement after, string path)
     {
         string[] passing =
-            ["/Contracts/HandedOut", "/Contracts/Reshuffled", "/Contracts/Removed", "/Bag/SoldFor", "/Fights/NestsWon", "/Fights/SensesPotion"];
+        [
+            "/Contracts/HandedOut", "/Contracts/Reshuffled", "/Contracts/Removed", "/Contracts/Declined", "/Bag/SoldFor", "/Fights/NestsWon",
+            "/Fights/SensesPotion",
+        ];
         switch (before.ValueKind)
         {
             case var _ when passing.Contains(path):

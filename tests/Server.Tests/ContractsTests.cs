@@ -49,6 +49,27 @@ public class ContractsTests
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    public void Exchanged_and_removed_contracts_do_not_return_on_the_same_day(int lastClaimed)
+    {
+        using var bench = new RuleBench();
+        bench.Player.Contracts.LastClaimed = lastClaimed;
+        for (var day = 0; day < 50; day++)
+        {
+            bench.Clock.Advance(TimeSpan.FromDays(1));
+            bench.Player.Contracts.Daily.Clear();
+            var contracts = Fill();
+            var exchanged = bench.Do<ReshuffleDailyContractResponse>(new ReshuffleDailyContractRequest(contracts[0])).Param;
+            bench.Do<RemoveDailyContractResponse>(new RemoveDailyContractRequest(contracts[1]));
+            int[] known = [exchanged, .. contracts];
+            Assert.DoesNotContain(Assert.Single(Fill()), known);
+        }
+
+        IReadOnlyList<int> Fill() => bench.Do<AddDailyContractResponse>(new AddDailyContractRequest()).Contract;
+    }
+
     /// <summary>Contracts to kill monsters have a counter for each kill, so a raised goal needs more of them.</summary>
     [Theory]
     [InlineData(1, new[] { 5, 6, 7, 8, 9 })]

@@ -18,6 +18,9 @@ internal sealed class ContractBook
     public bool Reshuffled { get; set; }
     public bool Removed { get; set; }
 
+    /// <summary>Contracts that were exchanged or removed on that day. They are not handed out again while there are others.</summary>
+    public List<int> Declined { get; set; } = [];
+
     /// <summary>The daily contract that was claimed last. It is not handed out again while there are others.</summary>
     public int LastClaimed { get; set; }
 

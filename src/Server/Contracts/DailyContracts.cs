@@ -56,6 +56,7 @@ internal static class DailyContracts
         if (index < 0 || book.Reshuffled || Draw(context) is not { } contract)
             return null;
         book.Daily[index] = OpenContract.Begin(contract);
+        book.Declined.Add(request.Contract);
         book.Reshuffled = true;
         return new(true, contract.Id);
     }
@@ -66,6 +67,7 @@ internal static class DailyContracts
         var book = Today(context);
         if (book.Daily.RemoveAll(open => open.Id == request.Param) == 0)
             return null;
+        book.Declined.Add(request.Param);
         if (!book.Removed)
             book.HandedOut = Math.Max(0, book.HandedOut - 1);
         book.Removed = true;
@@ -118,23 +120,27 @@ internal static class DailyContracts
             book.HandedOut = 0;
             book.Reshuffled = false;
             book.Removed = false;
+            book.Declined.Clear();
         }
 
         return book;
     }
 
     /// <summary>
-    /// Prefers a contract that counts something else than the player's current ones. New players get easy ones until their first claim,
-    /// but not the one that they have just removed.
+    /// Prefers a contract that counts something else than the player's current ones. New players get easy ones until their first claim.
+    /// What the player has declined today is only handed out if there is nothing else.
     /// </summary>
     private static Contract? Draw(RequestContext context)
     {
+        var book = context.Player.Contracts;
         var free = Free(context, context.Data.Contracts.DailyIds);
-        if (context.Player.Contracts is { LastClaimed: 0, Removed: false } && Free(context, context.Data.Contracts.FirstIds) is { Count: > 0 } first)
+        if (free.Except(book.Declined).ToList() is { Count: > 0 } wanted)
+            free = wanted;
+        if (book.LastClaimed == 0 && Free(context, context.Data.Contracts.FirstIds).Except(book.Declined).ToList() is { Count: > 0 } first)
             free = first;
         if (free.Count > 1)
-            free.Remove(context.Player.Contracts.LastClaimed);
-        var kinds = context.Player.Contracts.Daily.Select(open => KindOf(open.Id)).ToHashSet();
+            free.Remove(book.LastClaimed);
+        var kinds = book.Daily.Select(open => KindOf(open.Id)).ToHashSet();
         if (free.FindAll(id => !kinds.Contains(KindOf(id))) is { Count: > 0 } others)
             free = others;
         return free.Count > 0 ? context.Data.Contracts.Find(free[context.Random.Next(free.Count)]) : null;
