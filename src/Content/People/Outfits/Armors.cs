@@ -61,7 +61,7 @@ public static class Armors
         wear.Boots(Cloth("553624"), 420, Cloth("6E4830"));
         shape.Hem(wear.Tails(wool, Edge.Of(0, 790, 90, 815, 180, 770), gap: 7), Cloth("5E3C26"), 20);
         wear.Belt(Leather, Brass);
-        wear.Pouch(Cloth("6E4830"), -48);
+        wear.Pouch(Cloth("6E4830"), 58);
         wear.Baldric(Leather, 9);
         foreach (var y in (float[])[1225, 1185, 1145])
         {

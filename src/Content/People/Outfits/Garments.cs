@@ -94,9 +94,11 @@ internal sealed class Garments(ShapeBuilder builder, Figure figure)
 
     public void Pouch(Paint paint, float angle)
     {
-        var spot = figure.Skirt.At(angle, 990);
-        builder.Ball(paint, spot.Lifted(34), new(40, 50, 32), spot.Weight);
-        builder.Ball(paint.Shaded(0.75f), spot.Lifted(34) + new Vector3(0, 28, 0), new(42, 26, 35), spot.Weight);
+        var spot = figure.Skirt.At(angle, 985);
+        var turn = Rotation.Look(spot.Normal);
+        builder.Box(paint, spot.Lifted(22), new(78, 88, 44), spot.Weight, turn);
+        builder.Box(paint.Shaded(0.75f), spot.Lifted(25) + new Vector3(0, 24, 0), new(86, 46, 50), spot.Weight, turn);
+        builder.Stud(figure.Skirt, Brass, angle, 998, 54, 10);
     }
 
     /// <summary>The sword's strap, from the right shoulder to the left hip.</summary>

@@ -61,7 +61,7 @@ internal sealed class ShapeBuilder(Matrix4x4 space, float cell, bool isCoarse)
         Add(grid, paint, form.IsPaired, isOutlined: false);
     }
 
-    /// <summary>Adds an ellipsoid, such as a bun, an ear or a pouch.</summary>
+    /// <summary>Adds an ellipsoid, such as a bun or an ear.</summary>
     public void Ball(Paint paint, Vector3 centre, Vector3 radii, BoneWeight weight, Quaternion? turn = null, bool isPaired = false)
     {
         var sides = isCoarse ? 5 : radii.Length() > 64 ? 12 : 8;
