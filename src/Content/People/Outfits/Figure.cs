@@ -52,8 +52,8 @@ internal sealed class Figure
             Rebind = FollowArms,
         };
         Cape = new(
-            Trunk(1460, 140, 80, 88, "chest", 0), Trunk(1380, 184, 110, 120, "chest", 0),
-            Trunk(1200, 200, 110, 134, "chest", 0), Trunk(800, 270, 110, 172, "chest", 0))
+            Trunk(1460, 140, 80, Pick(88, 80), "chest", 0), Trunk(1380, 184, 110, Pick(120, 104), "chest", 0),
+            Trunk(1200, 200, 110, Pick(134, 118), "chest", 0), Trunk(800, 270, 110, 172, "chest", 0))
         {
             Folds = [new(15, 7, 820, 330)],
         };

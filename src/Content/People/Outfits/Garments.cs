@@ -24,9 +24,14 @@ internal sealed class Garments(ShapeBuilder builder, Figure figure)
         return builder.Sheet(figure.Torso, paint, Edge.Of(0, neckline, 50, 1502, 180, 1502), 1030, 3);
     }
 
-    /// <summary>A sleeveless layer over the shirt, with a V-neck down to the neckline.</summary>
-    public Sheet Vest(Paint paint, float neckline, float lift = 10) =>
-        builder.Sheet(figure.Torso, paint, Edge.Of(0, neckline, 30, MathF.Max(neckline, 1440), 52, 1492, 180, 1496), Waist - 15, lift);
+    /// <summary>
+    /// A sleeveless layer over the shirt, with a V-neck down to the neckline. With fewer vertices, the shirt would show through below it.
+    /// </summary>
+    public Sheet Vest(Paint paint, float neckline, float lift = 10)
+    {
+        var top = Edge.Of(0, neckline, 30, MathF.Max(neckline, 1440), 52, 1492, 180, 1496);
+        return builder.Add(new(figure.Torso, paint, top, Waist - 15, lift) { IsDetailed = true });
+    }
 
     /// <param name="underMantle">Whether to omit the shoulder, which could show through a mantle.</param>
     public Sheet Sleeves(Paint paint, float end = 900, float lift = 3, bool underMantle = false)
