@@ -218,7 +218,7 @@ public class InvestigationDirector : Component
         var canEnd = IsRunning && Graph.CanManuallyEnd();
         var button = CanvasRef.EndButton;
         if (canEnd && !jinglePlayed)
-            SignalBus.SafeFire(new PlayAudioFromTagSignal(null, Settings.Jingle));
+            SignalBus.SafeFire(new PlayAudioFromTagSignal(this, Settings.Jingle));
         jinglePlayed |= canEnd;
         buttonAppearing?.Kill();
         button.Object.ActiveSelf = canEnd && !block;

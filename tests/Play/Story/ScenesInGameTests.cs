@@ -35,9 +35,14 @@ public sealed class ScenesInGameTests : GraphGame
         Start(g => g.HideGUI().Comic(DemoStrips.Miller).Enter(DemoScenes.Cart, new NonPoiInstanceData("orvik")).Investigate(DemoScenes.Cart)
             .Stage(FadeOutEffect()).BackToMap().End("Done"));
         SkipComic();
+        var jingles = 0;
+        // A request without an id is ignored.
+        Game.Signals.Subscribe<PlayAudioSignal>(sound =>
+            jingles += sound is { Id: not null, PlayableAudio.BaseId: nameof(AudioEventTag.QuestUpdated) } ? 1 : 0);
 
         Examine("sack");
         Examine("tracks");
+        Assert.Equal(1, jingles);
         if (givesUp)
             Game.Surrender();
         else
