@@ -4,7 +4,7 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 namespace MorvaneWorld.Content.Sounds;
 
 /// <summary>The sounds of the <see cref="Cast"/>: their voices, and what they do while they wait on the map.</summary>
-internal static class CastVoices
+public static class CastVoices
 {
     private static readonly Dictionary<CastMember, Voice> Voices = new()
     {
@@ -20,11 +20,11 @@ internal static class CastVoices
     private static readonly Dictionary<CastMember, (float Seconds, Func<int, Wave> Make)> Pastimes = new()
     {
         [Cast.Flautist] = (2.2f, Practice),
-        [Cast.Villager] = (2.6f, seed => Sweep(seed).Add(Sweep(seed + 3), 0.75f).Add(Sweep(seed + 6), 1.5f)),
+        [Cast.Villager] = (2.6f, seed => Sweep(seed).Add(Sweep(seed + 3), 0.75f).Add(Sweep(seed + 6), 1.5f).Loudness(-22f)),
         [Cast.Orvik] = (0.9f, seed => Cough(seed).Add(Cough(seed + 1), 0.3f, 0.7f)),
     };
 
-    public static Voice Of(CastMember member) => Voices.GetValueOrDefault(member, new(150, 0.15f, 0.1f, 1));
+    internal static Voice Of(CastMember member) => Voices.GetValueOrDefault(member, new(150, 0.15f, 0.1f, 1));
 
     /// <summary>The address of <see cref="OnMap"/>.</summary>
     public static string AddressOf(CastMember member) => SoundAssets.AddressOf(NameOf(member));
@@ -48,7 +48,7 @@ internal static class CastVoices
     /// <summary>Three notes, the last one slightly flat.</summary>
     private static Wave Practice(int seed) =>
         Instruments.Flute(440, 0.5f, seed).Add(Instruments.Flute(seed % 2 == 0 ? 494 : 523, 0.5f, seed + 1), 0.45f)
-            .Add(Instruments.Flute(580, 1.1f, seed + 2), 0.95f);
+            .Add(Instruments.Flute(580, 1.1f, seed + 2), 0.95f).Loudness(-21f);
 
     private static Wave Sweep(int seed) => BasicSounds.Swish(0.55f, 1800, 3200, seed);
 

@@ -109,6 +109,15 @@ public sealed class MixTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_on_the_map_is_louder_than_its_music()
+    {
+        var music = Meter.Loudest(Record(MusicOf("day")), 0.4);
+        Assert.All(Cast.All.Select(CastVoices.OnMap).Cast<ComplexAudioEvent>(), sound => Assert.All(sound.Variants, clip =>
+            Assert.InRange(
+                Meter.Loudest(Record(new Sound(clip, sound.AudioMixerGroupName, Volume: sound.VolumeMultiplier.MaxValue)), 0.4) - music, -20, -5)));
+    }
+
+    [Fact]
     public void Scenes_are_about_equally_loud()
     {
         var blows = Enumerable.Range(0, 20).SelectMany(second => new[]
