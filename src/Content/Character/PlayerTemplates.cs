@@ -104,6 +104,7 @@ public static class PlayerTemplates
                 Rider = figure.Transform,
                 RiderAnimator = animator,
                 HorseAppear = SoundAssets.Get("horse_appears"),
+                HorseDisappear = SoundAssets.Get("horse_disappears"),
                 Disappear = SoundAssets.Get("teleport"),
             }),
         });

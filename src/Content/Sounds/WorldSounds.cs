@@ -30,14 +30,36 @@ internal static class WorldSounds
         Loop("campfire", Effects, 6, () => MonsterVoices.Fire(7, 1).Loop(1).Peak(0.22f)),
         Event("footstep", Effects, 4, 0.3f, seed => Wave.Noise(0.09f, seed).LowPass(1500f + 180f * seed).Swell(0.004f, 0.014f)
             .Add(Paper(0.07f, seed + 4).Fade(0.01f, 0.04f), 0.015f, 0.35f).Room(0.08f, 0.12f, 0.2f).Peak(0.57f), Underfoot),
-        Event("hoof", Effects, 4, 0.35f, seed =>
-            Wood(260f + 24f * seed, seed).Add(Drum(98f, 0.03f, seed), gain: 0.5f).Add(Wood(720f + 50f * seed, seed + 4), gain: 0.7f)
-                .Room(0.1f, 0.15f, 0.2f).Peak(0.67f), Underfoot),
-        Event("horse_appears", Effects, 1, 1.9f, _ => new Voice(310f, 0.5f, 0.75f, 1.3f).Shout(MonsterSound.Taunt, 5)
-            .Add(Wood(270f, 1), 1.05f, 0.5f).Add(Wood(250f, 2), 1.2f, 0.5f).Room(0.4f, 0.2f, 0.5f).Peak(0.36f)),
+        Event("hoof", Effects, 4, 0.35f, seed => Hoof(seed, seed).Room(0.1f, 0.15f, 0.2f).Peak(0.67f), Underfoot),
+        Event("horse_appears", Effects, 3, 1.9f, seed => Neigh(seed)
+            .Add(Wood(270f, 1), 1.05f, 0.5f).Add(Wood(250f, 2), 1.2f, 0.5f).Room(0.4f, 0.2f, 0.5f).Loudness(-23f)),
+        Event("horse_disappears", Effects, 2, 2f, seed => Leaving(seed).Room(0.4f, 0.25f, 0.5f).Loudness(-27f)),
         Event("teleport", Effects, 1, 1.5f, _ =>
-            Shimmer(0.5f, [A4, D5, A5, D6], 9).Gain(0.5f).Add(Swish(0.5f, 300f, 2600f, 4)).Room(0.7f, 0.3f, 0.7f).Peak(0.38f)),
+            Shimmer(0.5f, [A4, D5, A5, D6], 9).Gain(0.5f).Add(Swish(0.5f, 300f, 2600f, 4)).Room(0.7f, 0.3f, 0.7f).Peak(0.19f)),
     ];
+
+    private static Wave Hoof(int height, int seed) =>
+        Wood(260f + 24f * height, seed).Add(Drum(98f, 0.03f, seed), gain: 0.5f).Add(Wood(720f + 50f * height, seed + 4), gain: 0.7f);
+
+    private static Wave Neigh(int seed)
+    {
+        var horse = new Voice(310f, 0.5f, 0.75f, 1.3f);
+        return seed switch
+        {
+            1 => horse.Shout(MonsterSound.Taunt, 5),
+            2 => horse.Shout(MonsterSound.Wounded, 6).Add(horse.Shout(MonsterSound.Idle, 7), 0.42f),
+            _ => (horse with { Hertz = 270f }).Shout(MonsterSound.Attack, 8).Gain(0.7f).Add(horse.Shout(MonsterSound.Wounded, 9), 0.62f),
+        };
+    }
+
+    /// <summary>A snort, and hooves that trot away.</summary>
+    private static Wave Leaving(int seed)
+    {
+        var horse = Wave.Noise(0.35f, seed).BandPass(700f, 1.2f).Gain(t => 0.6f + 0.4f * MathF.Sin(t * 150f)).Swell(0.03f, 0.09f);
+        for (var step = 0; step < 7; step++)
+            horse.Add(Hoof(step % 2, seed + step), 0.35f + 0.17f * step, 0.8f - 0.1f * step);
+        return horse;
+    }
 
     private static ComplexAudioEvent Event(
         string name, string group, int variants, float seconds, Func<int, Wave> make, RangedFloat? volume = null) =>
