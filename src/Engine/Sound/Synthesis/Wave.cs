@@ -96,6 +96,30 @@ public sealed partial class Wave
         double Power(int i) => (heard.left[i] * heard.left[i] + heard.right[i] * heard.right[i]) / 2.0;
     }
 
+    /// <summary>Makes both sides equally strong.</summary>
+    public Wave Center()
+    {
+        if (!IsStereo)
+            return this;
+        double leftPower = 0, rightPower = 0;
+        for (var i = 0; i < left.Length; i++)
+        {
+            leftPower += left[i] * left[i];
+            rightPower += right[i] * right[i];
+        }
+
+        if (leftPower <= 0 || rightPower <= 0)
+            return this;
+        var shift = (float)Math.Pow(rightPower / leftPower, 0.25);
+        for (var i = 0; i < left.Length; i++)
+        {
+            left[i] *= shift;
+            right[i] /= shift;
+        }
+
+        return this;
+    }
+
     /// <summary>Truncates the sound at a time, with a short fade.</summary>
     public Wave Cut(float seconds, float fade)
     {
