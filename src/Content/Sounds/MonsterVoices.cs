@@ -104,7 +104,9 @@ public static class MonsterVoices
         }
 
         return wail.Add(Wave.Noise(seconds, seed).BandPass(t => hertz * 2f * (1f + slide * t / seconds), 6f), gain: 1.4f)
-            .Fade(seconds * 0.25f, seconds * 0.5f).Room(1.2f, 0.5f, 0.9f, 0.3f);
+            // Breath, which is heard through music and on small speakers.
+            .Add(Wave.Noise(seconds, seed + 1).BandPass(t => 1900f + 900f * MathF.Sin(MathF.PI * t / seconds), 1.2f), gain: 1.8f)
+            .Fade(seconds * 0.25f, seconds * 0.5f).Room(1.2f, 0.5f, 0.9f, 0.3f).Center();
     }
 
     private static Wave Rocks(int seed)
