@@ -21,6 +21,7 @@ public sealed class CutsceneDirector : Component
     [Inject] private FadeController fade = null!;
     [Inject] private IPlayerData playerData = null!;
     [Inject] private IPlayerInventory inventory = null!;
+    [Inject] private IPreGamePopup popup = null!;
     [Inject] private SignalBus signalBus = null!;
     private CutscenePanel cutscenePanel = null!;
     private ComicPictures pictures = null!;
@@ -120,6 +121,15 @@ public sealed class CutsceneDirector : Component
     {
         if (!isPlaying)
             return;
+        // Like talks and fights, it waits for a player who is in another program or has to answer a popup.
+        if (!Host.Current.HasWindowFocus || popup.IsShowing)
+        {
+            PlayableDirector.Pause();
+            return;
+        }
+
+        if (PlayableDirector.State == DirectorState.Paused)
+            PlayableDirector.Play();
         cutsceneTime += Host.Current.Clock.FrameTime;
         while (captionTimes is [var next, ..] && next <= cutsceneTime)
         {

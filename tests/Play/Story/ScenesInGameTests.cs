@@ -27,6 +27,36 @@ public sealed class ScenesInGameTests : GraphGame
         Assert.Empty(Game.Problems);
     }
 
+    [Fact]
+    public void A_comic_waits_for_a_player_in_another_window_and_behind_a_popup()
+    {
+        Start(g => g.HideGUI().Comic(DemoStrips.Sexton).ShowGUI().Stage(FadeInEffect()).End("Done"));
+        Game.Until(() => Game.Host.Scenes.Find<CutsceneTextPanel>() is not null);
+        var director = Game.Host.Scenes.Find<CutsceneDirector>()!;
+        var length = (int)(director.PlayableDirector.Duration * 60) + 60;
+
+        Game.Host.SetWindowFocus(false);
+        AssertWaits();
+        Game.Host.SetWindowFocus(true);
+        Game.Frames(30);
+        var popup = Game.Get<IPreGamePopup>();
+        popup.Show(new("Nobody answers", "", "Try again", popup.Close));
+        AssertWaits();
+        popup.Close();
+
+        Game.Frames(length);
+        Game.UntilBackOnMap();
+        Assert.Equal(["test:Done"], Ends);
+
+        void AssertWaits()
+        {
+            Game.Frames(2);
+            var place = (director.CutsceneCamera.Transform.Position, director.PlayableDirector.Time);
+            Game.Frames(length);
+            Assert.Equal(place, (director.CutsceneCamera.Transform.Position, director.PlayableDirector.Time));
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
