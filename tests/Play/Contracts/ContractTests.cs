@@ -146,6 +146,21 @@ public sealed class ContractTests : ContractGame
     }
 
     [Fact]
+    public void Banner_of_a_finished_contract_leads_to_its_page_also_from_the_season()
+    {
+        Start([WalkThreeKilometres], SlayMany);
+        var season = Open<SeasonContractsSubPanel>(ContractsTab.Season);
+        Assert.True(season.IsInView);
+        Walk(3000);
+        HeadsUpNotification? banner = null;
+        Game.Until(() => (banner = Game.Banners.FirstOrDefault(shown => Banners.Contains(shown.Message.Text))) is not null);
+        Game.Frames(30);
+        Game.Click(banner!.Button);
+        Game.Frames(30);
+        Assert.True(Game.Host.Scenes.Find<DailyContractsSubPanel>()!.IsInView && !season.IsInView);
+    }
+
+    [Fact]
     public void Refused_claim_applies_the_servers_progress()
     {
         Start([WalkThreeKilometres]);

@@ -22,17 +22,17 @@ public sealed class DailyContractsMainPanel : GuiPanel
 
     public override void Show(GUIPanelData? data)
     {
-        var isUnlocked = SeasonContracts.IsUnlocked;
-        SeasonTab.Interactable = isUnlocked;
-        Slides!.EnableDragging = isUnlocked;
-        SeasonLock.Object.ActiveSelf = !isUnlocked;
-        SeasonTutorialArrow.RefreshVisibility();
-        ChooseWidePage();
-        Slides.ResetAllPanelsToTop();
-        var tab = isUnlocked && data is ContractsPanelData contracts ? contracts.ShowTab : ContractsTab.Daily;
-        Slides.TransitionToByIndex((int)tab);
-        banners.MarkSeen(tab);
+        ShowTab(data);
         base.Show(data);
+    }
+
+    /// <summary>A banner leads to its page, also from the other one.</summary>
+    public override void TryShow(GUIPanelData? data)
+    {
+        if (IsVisible)
+            ShowTab(data);
+        else
+            Show(data);
     }
 
     public override void Hide()
@@ -53,6 +53,20 @@ public sealed class DailyContractsMainPanel : GuiPanel
         Slides!.OnTransitionEnd += OnSlidesTransitionEnd;
         SeasonContracts.OnStateChanged = ChooseWidePage;
         base.Initialize();
+    }
+
+    private void ShowTab(GUIPanelData? data)
+    {
+        var isUnlocked = SeasonContracts.IsUnlocked;
+        SeasonTab.Interactable = isUnlocked;
+        Slides!.EnableDragging = isUnlocked;
+        SeasonLock.Object.ActiveSelf = !isUnlocked;
+        SeasonTutorialArrow.RefreshVisibility();
+        ChooseWidePage();
+        Slides.ResetAllPanelsToTop();
+        var tab = isUnlocked && data is ContractsPanelData contracts ? contracts.ShowTab : ContractsTab.Daily;
+        Slides.TransitionToByIndex((int)tab);
+        banners.MarkSeen(tab);
     }
 
     /// <summary>In a wide window a season's tasks need more room than the contracts of the day.</summary>

@@ -64,7 +64,9 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
 
     public void TryShow(GUIPanelData? data)
     {
-        if (!IsVisible)
+        if (IsVisible)
+            panelController!.TryShow(data);
+        else
             Show(data);
     }
 

@@ -72,6 +72,13 @@ public abstract class GuiPanel : Component
         SignalBus.SafeFire(new MapStateChangedSignal(MapState));
     }
 
+    /// <summary>Shows the panel unless it is already visible.</summary>
+    public virtual void TryShow(GUIPanelData? data)
+    {
+        if (!IsVisible)
+            Show(data);
+    }
+
     public virtual void Hide()
     {
         Leave();
