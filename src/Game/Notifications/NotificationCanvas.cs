@@ -162,7 +162,8 @@ public sealed class NotificationCanvas : Component
 
     private void HideViewed()
     {
-        foreach (var banner in viewedObjects.ToArray())
-            banner.Hide();
+        // In this order they return to their places in the queue.
+        for (var i = viewedObjects.Count - 1; i >= 0; i--)
+            PutBack(viewedObjects[i]);
     }
 }

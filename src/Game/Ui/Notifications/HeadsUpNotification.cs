@@ -45,7 +45,8 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     /// <summary>To show it again later, for the rest of its time.</summary>
     public HeadsUpNotificationData Rest => Data with { TimeLeft = timeLeft };
 
-    public bool WasRead => timeLeft < showTime / 2;
+    /// <summary>Also if the player has just swiped it away or clicked on it.</summary>
+    public bool WasRead => isLeaving || timeLeft < showTime / 2;
 
     /// <summary>Called when the banner disappears for any reason.</summary>
     public Action? OnHide { get; set; }
@@ -156,6 +157,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     {
         if (click is not { } action)
             return;
+        isLeaving = true;
         action();
         Hide();
     }
