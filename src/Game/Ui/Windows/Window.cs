@@ -204,6 +204,8 @@ public abstract class Window<T> : Component, IWindow
 
     private IEnumerator WaitForDataLoad()
     {
+        // Another window that is requested in the same frame can cover this one, which must not appear before that.
+        yield return Wait.EndOfFrame;
         var waited = 0f;
         yield return Wait.Until(() => !isCovered && (IsInitialized || (waited += Host.Current.Clock.UnscaledFrameTime) > LoadTimeout));
         if (!IsInitialized)
