@@ -5,6 +5,7 @@ using MorvaneWorld.Content.Hud;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Journal;
+using MorvaneWorld.News;
 using MorvaneWorld.Options;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
@@ -497,6 +498,43 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
         game.Frames(1200);
         Assert.Empty(game.Banners);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(6)]
+    public void Pages_that_follow_each_other_neither_let_the_map_flash_nor_appear_again(int pause)
+    {
+        var before = new Dictionary<GuiPanel, float>();
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, 3.85f);
+        // The first time a page takes longer.
+        foreach (var key in (Key[])[Key.C, Key.J, Key.N, Key.N])
+            Press(key);
+        game.Frames(60);
+
+        foreach (var key in (Key[])[Key.C, Key.N, Key.J, Key.C, Key.J, Key.N, Key.C])
+        {
+            game.Host.Input.PressKey(key);
+            game.Host.Input.ReleaseKey(key);
+            for (var frame = 0; frame < pause; frame++)
+            {
+                game.Frames(1);
+                var news = game.Host.Scenes.Find<NewsHubWindow>() is { } window && window.IsShown() ? AlphaOf(window.Canvas) : 0;
+                var pages = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<GuiPanel>()).OfType<GuiPanel>().ToList();
+                if (key == Key.N)
+                    Assert.True(pages.Max(page => AlphaOf(page.Canvas)) + news > 0.9f, $"The map flashes {frame} frames after {key}.");
+                foreach (var page in pages)
+                {
+                    var alpha = AlphaOf(page.Canvas);
+                    Assert.True(page.PanelIdentifier == Panel || alpha <= before.GetValueOrDefault(page, 1), $"{page} appears after {key}.");
+                    before[page] = alpha;
+                }
+            }
+        }
+
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
+
+        static float AlphaOf(UiCanvas canvas) => canvas.Enabled ? canvas.Object.Require<CanvasGroup>().Alpha : 0;
     }
 
     private static Vector2 MiddleOf(Component element)

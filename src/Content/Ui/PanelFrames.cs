@@ -23,15 +23,8 @@ public static class PanelFrames
 
     /// <param name="icon">Shown large and faint in the background.</param>
     /// <param name="parts">Arranged vertically below the header. A part that grows extends to the lower edge.</param>
-    public static UiCanvas Room(string title, string icon, out Button close, params ReadOnlySpan<Part> parts)
-    {
-        var canvas = RoomCanvas(title, CanvasOrder.Panels, Shade(), icon, out close, parts);
-        return canvas.With(new PanelBehindWindows
-        {
-            Group = canvas.Object.Require<CanvasGroup>(),
-            Entrance = canvas.Object.Require<ScreenEntrance>(),
-        });
-    }
+    public static UiCanvas Room(string title, string icon, out Button close, params ReadOnlySpan<Part> parts) =>
+        RoomCanvas(title, CanvasOrder.Panels, Shade(), icon, out close, parts);
 
     /// <summary>For a window that looks like a panel. The map behind it is already dark.</summary>
     public static UiCanvas RoomAsWindow(string title, string icon, out Button close, params ReadOnlySpan<Part> parts) =>

@@ -1,31 +1,61 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>The opening animation of a screen: it moves up a little and fades in. Only the canvas moves, so nothing is repainted.</summary>
+/// <summary>
+/// Shows a screen with an animation, and fades it out while another screen takes its place. Nothing else may set its opacity. It moves up a
+/// little and fades in; only the canvas moves, so nothing is repainted.
+/// </summary>
 public sealed class ScreenEntrance : Component
 {
     private Tween? tween;
+
+    /// <summary>What takes the place of this screen.</summary>
+    private CanvasGroup? next;
 
     public float Seconds { get; init; } = 0.2f;
 
     public float Rise { get; init; } = 24f;
 
-    public bool IsPlaying => tween is { IsDone: false };
+    /// <summary>Also true while it fades out.</summary>
+    public bool IsPlaying => tween is { IsDone: false } || next is not null && Group.Alpha > 0f;
+
+    /// <summary>This screen, or what takes its place.</summary>
+    public CanvasGroup Front => next ?? Group;
 
     private CanvasGroup Group => field ??= GetComponent<CanvasGroup>() ?? Object.Add<CanvasGroup>();
 
+    /// <summary>A screen that was still fading out goes on from there.</summary>
     public void Play()
     {
+        var part = next is null ? 0f : Group.Alpha;
+        next = null;
         tween?.Kill();
-        var part = 0f;
-        SetProgress(0f);
+        SetProgress(part);
         tween = Tween.To(() => part, t => SetProgress(part = t), 1f, Seconds).Ease(Ease.OutCubic).Unscaled().Of(this);
     }
 
+    /// <summary>Fades out as the other screen appears. With null, this screen appears again.</summary>
+    public void GiveWayTo(CanvasGroup? screen)
+    {
+        if (screen == next)
+            return;
+        if (screen is null)
+        {
+            Play();
+            return;
+        }
+
+        tween?.Kill();
+        next = screen;
+    }
+
     /// <summary>
-    /// Call it in each frame to fade this screen out while the next one appears: late enough that the bright map does not shine through both,
-    /// and early enough that their shades do not add up.
+    /// It fades out late enough that the bright map does not shine through both screens, and early enough that their shades do not add up.
     /// </summary>
-    public void GiveWayTo(ScreenEntrance next) => Group.Alpha = Math.Min(Group.Alpha, 1f - MathF.Pow(next.Group.Alpha, 3f));
+    protected override void OnLateUpdate()
+    {
+        if (next is not null)
+            Group.Alpha = Math.Min(Group.Alpha, 1f - MathF.Pow(next.Alpha, 3f));
+    }
 
     private void SetProgress(float part)
     {

@@ -5,7 +5,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// Switches full-screen panels; the map is the default. The previous panel fades out while the next one fades in, which avoids flicker.
+/// Switches full-screen panels; the map is the default. The previous panel fades out while the next one fades in, which avoids flicker. So
+/// does a panel whose place a window takes.
 /// </summary>
 public sealed class PanelSwitcher
 {
@@ -15,6 +16,9 @@ public sealed class PanelSwitcher
 
     /// <summary>Hidden as soon as the current panel is completely visible.</summary>
     private readonly List<IGuiPanel> leaving = [];
+
+    /// <summary>The window in front, if it takes the place of a panel.</summary>
+    private CanvasGroup? replacement;
     private Action? onNextMapShow;
 
     /// <param name="isStoryRunning">While it returns true, new panels open only when the map is shown again.</param>
@@ -25,6 +29,9 @@ public sealed class PanelSwitcher
         this.signalBus = signalBus;
         signalBus.Subscribe<MedallionPressAcceptedSignal>(() => AreSensesOpen = true);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(signal => AreSensesOpen = signal.IsEnabled);
+        signalBus.Subscribe<WindowShownSignal>(shown =>
+            replacement = shown.Window.HidesPanel ? shown.Window.Canvas.Object.GetComponent<CanvasGroup>() : null);
+        signalBus.Subscribe<AllWindowsClosedSignal>(() => replacement = null);
     }
 
     public IGuiPanel? Current { get; private set; }
@@ -94,15 +101,19 @@ public sealed class PanelSwitcher
 
     public void Update()
     {
-        if (leaving.Count == 0 || Current is not { Initialized: true })
+        if (Current is not { Initialized: true })
             return;
-        if (Current.Entrance is { IsPlaying: true } entrance)
+        var entrance = Current.Entrance;
+        entrance?.GiveWayTo(ScreenMetrics.IsWide && !IsOnMap ? replacement : null);
+        if (leaving.Count == 0)
+            return;
+        if (entrance is { IsPlaying: true })
         {
             foreach (var panel in leaving)
             {
                 // The second click of a double click is not for a button that disappears.
                 panel.Canvas?.TakesPointer = false;
-                panel.Entrance?.GiveWayTo(entrance);
+                panel.Entrance?.GiveWayTo(entrance.Front);
             }
 
             return;
