@@ -10,9 +10,9 @@ internal static class SimulatedFriends
 
     private static readonly Dictionary<long, Person> All = new()
     {
-        [210_700_000_014] = new("Odalind", Gender.Female, Head: 2, Level: 7),
+        [210_700_000_014] = new("Odalind", Gender.Female, Head: 4, Level: 7),
         [210_700_000_027] = new("Grigor Vant", Gender.Male, Head: 3, Level: 14),
-        [210_700_000_031] = new("Old Maud", Gender.Female, Head: 4, Level: 29),
+        [210_700_000_031] = new("Old Maud", Gender.Female, Head: 2, Level: 29),
     };
 
     public static bool Exists(long player) => All.ContainsKey(player);

@@ -38,8 +38,8 @@ public class FriendsPage : ItemsPage
             packs.ForEach(pack => Services.Resolve<IPlayerInventory>().OwnedPacks.Add(pack, 2));
         FriendData[] friends =
         [
-            Friend(3, "Old Maud"),
-            Friend(1, "Odalind", received: packs[0]),
+            Friend(1, "Old Maud"),
+            Friend(3, "Odalind", received: packs[0]),
             Friend(2, "Grigor Vant", received: packs[2]),
             Friend(4, "WWWWWWWWWWWWW"),
             Friend(5, "Tamsel", sentOn: today),
