@@ -82,7 +82,7 @@ internal static class PageTemplates
         picture.CornerRadius = 8;
         picture.Enabled = false;
         var caption = Pill(Image(IconBook.Get("forward"), 44), Small(JournalTemplate.Term("REPLAY")).In(Palette.Bone).OneLine())
-            .Fit().Pin(Anchor.TopRight, -24, -24);
+            .Fit().Pin(Anchor.BottomRight, -24, 24);
         var waiting = Image(IconBook.Get("journal"), 150).Pulsing().Pin(Anchor.Center).Fade(0.5f);
         var frame = Element<Button>("Comic", waiting, picture, caption);
         frame.With(new Box { Style = BoxStyle.Empty.Filled(Paper.Ink) with { Corner = 14 } }).Height(height + 2 * border);
