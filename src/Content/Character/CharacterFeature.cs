@@ -1,5 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Effects;
+using MorvaneWorld.Content.People;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Character;
@@ -12,6 +13,8 @@ public sealed class CharacterFeature : Feature
     public static Installer OnMap(IPlayerOutfit? outfit = null) => new PlayerModuleInstaller(
         new PlayerSettings(PlayerTemplates.Avatar, PlayerTemplates.Range)
         {
+            MaleAnimator = PersonPlan.AvatarClips(Gender.Male, onMap: true),
+            FemaleAnimator = PersonPlan.AvatarClips(Gender.Female, onMap: true),
             MapColorGrading = new(new ColorGradingSet()),
             MorvaneSensesColorGrading = new(new ColorGradingSet { Contrast = 1.12f, Desaturation = 0.35f, VignetteIntensity = 0.5f }),
             LocomotionTypeChangeVfxPath = HorseCloud,

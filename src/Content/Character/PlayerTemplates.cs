@@ -55,7 +55,7 @@ public static class PlayerTemplates
         figure.Transform.LocalScale = new(SizeOnFoot);
         var skeleton = new SceneObject("Skeleton", figure);
         CreatureTemplate.BuildSkeleton(HumanSkeleton.Body, skeleton);
-        var animator = figure.Add(new Animator(PersonPlan.Avatar(onMap: true)));
+        var animator = figure.Add(new Animator(PersonPlan.Avatar(Gender.Male, onMap: true)));
         figure.Add(new StepSound(SoundAssets.Get("footstep")));
 
         var horse = CreatureTemplate.Build("horse", coarse: true);

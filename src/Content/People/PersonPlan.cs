@@ -9,27 +9,26 @@ namespace MorvaneWorld.Content.People;
 /// <summary>The animator state machines of people. Walking and running depend on the parameter "Speed", in metres per second.</summary>
 public static class PersonPlan
 {
-    private static readonly ConcurrentDictionary<float, CreatureClips> ClipsByBelly = new();
+    private static readonly ConcurrentDictionary<(Gender Gender, float Belly), CreatureClips> KnownClips = new();
 
     /// <summary>
     /// The avatar on foot and on horseback, getting up after a lost fight, and posing while "PreventSwitching" is set. Heads and clothes
     /// can add clips in the layers "Armor" and "Head".
     /// </summary>
     /// <param name="onMap">Whether they are larger than life, but no faster.</param>
-    public static AnimatorPlan Avatar(bool onMap = false)
+    public static AnimatorPlan Avatar(Gender gender, bool onMap = false)
     {
-        var gait = onMap ? "map_" : "";
-        var clips = Clips(belly: 0);
+        var clips = Clips(gender, belly: 0);
+        var own = AvatarClips(gender, onMap);
         var plan = new AnimatorPlan().Float("Speed").Bool("PreventSwitching").Trigger("StandUp", "Instant");
         var layer = plan.Layer("Base");
         var onFoot = layer.Blend("LocomotionHuman", "Speed",
-            (0, Base("Idle", "idle")), (1.4f, Base("Walking", gait + "walk")),
-            (3, Base("Run", gait + "run")), (6, Base("Sprint", gait + "sprint")));
+            (0, own["BaseIdle"]), (1.4f, own["BaseWalking"]), (3, own["BaseRun"]), (6, own["BaseSprint"]));
         var riding = layer.Blend("LocomotionHorse", "Speed", (0, clips["ride_idle"]), (4, clips["ride"]));
-        HaltIn(layer.State("Customization", Base("Customization", "show")), onFoot);
+        HaltIn(layer.State("Customization", own["BaseCustomization"]), onFoot);
         // Pictures in the UI show the avatar without the horse, so a rider uses the normal pose.
-        HaltIn(layer.State("HaltedOnHorse", clips["show"]), riding);
-        layer.State("StandUp", Base("StandUp", "stand_up")).Then("LocomotionHuman", 0.25f);
+        HaltIn(layer.State("HaltedOnHorse", own["BaseCustomization"]), riding);
+        layer.State("StandUp", own["BaseStandUp"]).Then("LocomotionHuman", 0.25f);
         layer.Any("StandUp", 0, "StandUp");
         foreach (var part in (string[])["Armor", "Head"])
             plan.Layer(part, 0).Blend("Locomotion", "Speed",
@@ -37,7 +36,24 @@ public static class PersonPlan
                 (3, new($"{part}Run", 1, true)), (6, new($"{part}Sprint", 1, true)));
         return plan;
 
-        // Parts replace clips whose name contains theirs.
+        static void HaltIn(AnimatorState halted, AnimatorState moving)
+        {
+            moving.To(halted.Name, 0.25f, "PreventSwitching").To(moving.Name, 0, "Instant");
+            halted.To(moving.Name, 0, When.Not("PreventSwitching"), "Instant").To(moving.Name, 0.25f, When.Not("PreventSwitching"));
+        }
+    }
+
+    /// <summary>The clips of the avatar that its gender can replace, by name. Parts replace clips whose name contains theirs.</summary>
+    public static IReadOnlyDictionary<string, Clip> AvatarClips(Gender gender, bool onMap)
+    {
+        var clips = Clips(gender, belly: 0);
+        var gait = onMap ? "map_" : "";
+        return new[]
+        {
+            Base("Idle", "idle"), Base("Walking", gait + "walk"), Base("Run", gait + "run"), Base("Sprint", gait + "sprint"),
+            Base("Customization", "show"), Base("StandUp", "stand_up"),
+        }.ToDictionary(clip => clip.Name);
+
         Clip Base(string name, string movement)
         {
             var known = clips[movement];
@@ -48,18 +64,12 @@ public static class PersonPlan
                 clip.Call(time, method, argument);
             return clip;
         }
-
-        static void HaltIn(AnimatorState halted, AnimatorState moving)
-        {
-            moving.To(halted.Name, 0.25f, "PreventSwitching").To(moving.Name, 0, "Instant");
-            halted.To(moving.Name, 0, When.Not("PreventSwitching"), "Instant").To(moving.Name, 0.25f, When.Not("PreventSwitching"));
-        }
     }
 
     /// <summary>An idle animation with the layers that <see cref="PersonGestures"/> uses.</summary>
-    internal static AnimatorPlan Talker(string stance, Gesture taunt, float belly)
+    internal static AnimatorPlan Talker(string stance, Gesture taunt, Physique physique)
     {
-        var clips = Clips(belly);
+        var clips = Clips(physique.IsFemale ? Gender.Female : Gender.Male, physique.Belly);
         var plan = new AnimatorPlan().Float("Speed").Trigger("taunt");
         plan.Layer("Base").Blend("Locomotion", "Speed", (0, clips[stance]), (1.4f, clips["walk"]), (3, clips["run"]));
         var gestures = plan.Layer(PersonGestures.GestureLayer);
@@ -84,10 +94,11 @@ public static class PersonPlan
 
     private static string SnakeCase(Enum value) => JsonNamingPolicy.SnakeCaseLower.ConvertName(value.ToString());
 
-    private static CreatureClips Clips(float belly) => ClipsByBelly.GetOrAdd(belly, static millimetres =>
+    private static CreatureClips Clips(Gender gender, float belly) => KnownClips.GetOrAdd((gender, belly), static key =>
     {
         var human = HumanSkeleton.Body;
-        var body = new Body { Name = human.Name, Skeleton = human.Skeleton, Girth = millimetres / 1000 };
+        var skeleton = key.Gender == Gender.Female ? human.Skeleton + "+woman" : human.Skeleton;
+        var body = new Body { Name = human.Name, Skeleton = skeleton, Girth = key.Belly / 1000 };
         body.Parts.AddRange(human.Parts);
         return new(body);
     });

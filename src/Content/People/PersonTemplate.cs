@@ -18,7 +18,7 @@ public static class PersonTemplate
     public static Template Of(CastMember member)
     {
         Template head = PersonParts.Head(member.Head, isCoarse: false), clothes = PersonParts.Clothes(member.Outfit, false, member.Head.Skin);
-        var plan = PersonPlan.Talker(member.Stance, member.Taunt, member.Outfit.Physique.Belly);
+        var plan = PersonPlan.Talker(member.Stance, member.Taunt, member.Outfit.Physique);
         return () =>
         {
             var person = Assemble(member.Slug, head, clothes);
@@ -38,7 +38,7 @@ public static class PersonTemplate
         var person = Assemble("Person", PersonParts.Head(plan, coarse), PersonParts.Clothes(Armors.Find(armor, gender), coarse, plan.Skin));
         if (sword is not null)
             CarrySword(sword, person, coarse);
-        person.Add(new Animator(PersonPlan.Avatar()));
+        person.Add(new Animator(PersonPlan.Avatar(gender)));
         return person;
     }
 
