@@ -15,11 +15,11 @@ public static class QuestProps
     private static readonly Vector3 Up = Vector3.UnitY;
     private static readonly Paint Leather = Cloth("6A452C"), Dark = Cloth("2E2420"), Rock = Cloth("9A968C"), Moss = Cloth("5E8A3C");
 
-    /// <summary>A pair of boots with an empty scabbard. The left one has been chewed, and lies on its side.</summary>
+    /// <summary>A pair of boots with an empty scabbard.</summary>
     public static Piece Boots { get; } = Thing(shape =>
     {
         AddBoot(shape, new(85, 0, 0), Rotation.Euler(0, 6, 0), isLeft: false);
-        AddBoot(shape, new(-120, 62, 60), Rotation.Euler(0, 40, 0) * Rotation.Euler(0, 0, 84), isLeft: true);
+        AddBoot(shape, new(-85, 0, 12), Rotation.Euler(0, -4, 0), isLeft: true);
         shape.Cord(Cloth("2F7078"), false, (new(250, 30, -330), 36, Rigid), (new(330, 28, 400), 26, Rigid), (new(338, 26, 480), 8, Rigid));
         shape.Cord(Metal("A8823E"), false, (new(246, 30, -370), 42, Rigid), (new(252, 30, -310), 42, Rigid));
     });
