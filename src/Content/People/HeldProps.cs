@@ -25,6 +25,7 @@ public static class HeldProps
         [Hold.Coin] = Coin,
         [Hold.Loaf] = Loaf,
         [Hold.Broom] = Broom,
+        [Hold.Sword] = Sword,
     };
 
     public static IEnumerable<Hold> All => Shapes.Keys;
@@ -146,5 +147,25 @@ public static class HeldProps
         shape.Turned(Cloth("8A6238"), top, along, Rigid, (0, 0), (12, 2), (13, 1210));
         shape.Turned(Cloth("D8AE5A"), top, along, Rigid, (16, 1160), (34, 1210), (52, 1300), (84, 1415), (0, 1405));
         shape.Turned(Cloth("B5402C"), top, along, Rigid, (30, 1200), (40, 1204), (46, 1232), (38, 1236));
+    }
+
+    /// <summary>Moth and Candle in its scabbard, with a moth for a guard.</summary>
+    private static void Sword(ShapeBuilder shape)
+    {
+        var guard = new Vector3(-57, 1290, 300);
+        var upright = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -0.12f);
+        var up = Vector3.Transform(Vector3.UnitY, upright);
+        shape.Box(Cloth("3A2418"), guard - up * 390, new(62, 760, 24), Rigid, upright);
+        foreach (var at in (float[])[-34, -750])
+            shape.Box(Brass, guard + up * at, new(68, 44, 30), Rigid, upright);
+        Vector2[] wings = [new(0, 16), new(52, 22), new(74, 8), new(100, -6), new(122, -48), new(60, -26), new(0, -16), new(-60, -26),
+            new(-122, -48), new(-100, -6), new(-74, 8), new(-52, 22)];
+        shape.Plate(Cloth("E8D4A8"), guard, 18, wings, Rigid, upright * Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.PI / 2));
+        shape.Ball(Brass, guard, new(20, 30, 18), Rigid);
+        shape.Turned(Cloth("4C3444"), guard, up, Rigid, (0, 0), (15, 0), (17, 60), (14, 120), (0, 120));
+        foreach (var at in (float[])[36, 62, 88])
+            shape.Turned(Brass, guard, up, Rigid, (14, at), (19, at + 4), (14, at + 8));
+        shape.Ball(Brass, guard + up * 134, new(25, 22, 22), Rigid);
+        shape.Ball(new(Color.FromHex("FFA830"), SurfaceKind.Glow), guard + up * 158, new(9, 12, 9), Rigid);
     }
 }

@@ -81,7 +81,7 @@ public static class HillTalks
                 .End());
 
     public static TalkScript Loaf { get; } = Talk("hill_loaf", Cast.Villager).At("meadow")
-        .Say("So this is where you live. It could do with an oven.", "Hier wohnst du also. Ein Ofen täte dem Hof gut.", LooksAway)
+        .Say("So this is where you live. It could do with an oven.", "Hier wohnst du also. Ein Ofen täte dem Hof gut.", Holds("loaf"), LooksAway)
         .Say("They say you are getting good. So you will be standing in front of him. Eat this.",
             "Es heißt, du wirst langsam gut. Dann stellst du dich also vor ihn. Iss das.", Offer)
         .If(GetPlayerMonstersKilled() > 20,
@@ -123,8 +123,9 @@ public static class HillTalks
         .Say("He snores in B flat. Grandmother might have mentioned it.", "Er schnarcht in B. Das hätte Großmutter erwähnen können.", PutsAway, Weary)
         .Say("They say that every old village has one. I hope the others have somebody too.",
             "Es heißt, jedes alte Dorf hat so einen. Hoffentlich haben die anderen auch jemanden.", LooksAway)
-        .Say("Have this sword. I bought it for the highwaymen. I was rather looking forward to them.",
-            "Nimm das Schwert. Ich hatte es für die Straßenräuber gekauft. Ich hatte mich ziemlich auf sie gefreut.", Offer, Sad)
+        .Say("Have my own sword. I bought it for the highwaymen. I was rather looking forward to them.",
+            "Nimm mein eigenes Schwert. Ich hatte es für die Straßenräuber gekauft. Ich hatte mich ziemlich auf sie gefreut.",
+            Shows("sword"), Offer, Sad)
         .If(Fact(TollHouse.MetHedda) < 1,
             Then.Say("There is an old lady in black over there, [0{Hedda}0]. She is waiting for you. She did not clap.",
                 "Da drüben steht eine alte Dame in Schwarz, [0{Hedda}0]. Sie wartet auf dich. Geklatscht hat sie nicht.", Point))
