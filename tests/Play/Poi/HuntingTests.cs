@@ -91,6 +91,37 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
+    public void Beaten_monster_dies_when_the_map_is_in_sight_and_cannot_be_fought_again()
+    {
+        var monster = game.NearestPoi<MonsterInstance>();
+        game.StandBefore(monster);
+        game.Click(monster);
+        game.StartPreparedFight().Enemy.GetModule<HealthModule>()!
+            .DecreaseHealth(new Damage(1_000_000, Vulnerability.Type.Fire), HitType.Default, SwipeDirection.None);
+        game.UntilBackOnMap();
+        game.Frames(600);
+        game.CollectRewards();
+        game.Until(() =>
+        {
+            if (!game.Get<WalkerControls>().IsMapInSight)
+                game.Press(Key.Escape);
+            return game.Get<WalkerControls>().IsMapInSight;
+        });
+        game.Press(Key.C);
+        game.Frames(600);
+        Assert.False(IsDying());
+
+        game.Press(Key.Escape);
+        game.Click(monster);
+        game.Until(IsDying);
+        Assert.False(Graphs.IsBusy);
+        game.Until(() => monster.Controller is null);
+        Assert.Empty(game.Problems);
+
+        bool IsDying() => monster.Controller!.CurrentView!.Require<Animator>().GetState().Is("death");
+    }
+
+    [Fact]
     public void Click_leads_to_a_herb_a_nest_and_a_person_and_does_there_what_it_does_in_range()
     {
         var herb = game.NearestPoi<HerbInstance>(beyond: 100);

@@ -3,10 +3,13 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Plays a monster's death and dissolve animations, then despawns it.</summary>
+/// <summary>Plays a monster's death and dissolve animations as soon as the player can see them, then despawns it.</summary>
 /// <param name="delay">In real seconds.</param>
 public sealed class MonsterDeathPOIControllerBehaviour(float delay) : IPOIControllerBehaviour
 {
+    /// <summary>In seconds. Who closes the results may open the next page at once.</summary>
+    private const float TimeInSight = 0.5f;
+
     public POIInvokeTime InvokeTime => POIInvokeTime.OnViewCreated;
 
     public bool Do(PoiOnMapController controller)
@@ -22,6 +25,12 @@ public sealed class MonsterDeathPOIControllerBehaviour(float delay) : IPOIContro
 
     private IEnumerator Die(MonsterOnMapController monster, SceneObject view)
     {
+        for (var seen = 0f; seen < TimeInSight;)
+        {
+            yield return null;
+            seen = monster.IsVisible && monster.Context.Walker.IsMapInSight ? seen + Host.Current.Clock.UnscaledFrameTime : 0;
+        }
+
         var dissolve = view.GetComponent<DissolveChanger>();
         dissolve?.Init();
         if (monster.MonsterData.Settings?.OnMapDefeatedVfx is { } defeat)

@@ -31,6 +31,9 @@ public sealed class WalkerControls(
     private bool isPanelOpen;
     private bool isMenuOpen;
 
+    /// <summary>Whether the player sees the map. The menu leaves it visible.</summary>
+    public bool IsMapInSight => !isMapHidden && !isWindowOpen && !isPanelOpen;
+
     public void Initialize()
     {
         signalBus.Subscribe<OnGameStarted>(() => hasGameStarted = true);
@@ -56,7 +59,7 @@ public sealed class WalkerControls(
         }
 
         // Whatever opens ends a run. Otherwise what the player had clicked could open between two windows.
-        if (isMapHidden || isWindowOpen || isPanelOpen || isMenuOpen)
+        if (!IsMapInSight || isMenuOpen)
             walker.CancelPath();
 
         // The player cannot move during the loading screen and encounters.
