@@ -1,3 +1,4 @@
+using MorvaneWorld.Preview;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
@@ -74,12 +75,17 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
         var top = targets.Where(hit => Math.Abs(Vector3.Dot(hit.Normal, side)) < DrawnPart).OrderByDescending(LayerOf)
             .Concat(targets.OrderByDescending(hit => Vector3.Dot(ray.Direction, Vector3.Normalize(hit.Collider.WorldCenter - ray.Origin))))
             .First();
+        // Icons are drawn over everything, also that of a distant figure over one beside the player.
+        if (!IsInRange(top))
+            top = targets.Where(hit => hit.Distance < top.Distance && IsInRange(hit) && hit.Object.IsHitBy(ray)).Append(top).First();
         var quest = targets.FindIndex(hit => TriggerOf(hit)!.IsPreferred
             && Vector3.Distance(hit.Collider.WorldCenter.Flat(), top.Collider.WorldCenter.Flat()) < SamePlaceDistance);
         return TriggerOf(quest < 0 ? top : targets[quest]);
     }
 
     private static OnTriggered? TriggerOf(RayHit hit) => hit.Object.GetComponent<OnTriggered>();
+
+    private static bool IsInRange(RayHit hit) => TriggerOf(hit)!.IsInRange();
 
     /// <summary>Icons and plates are drawn over everything that is nearer, in the order of their queues.</summary>
     private static int LayerOf(RayHit hit) =>

@@ -122,6 +122,29 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
+    public void Click_on_a_monster_in_range_does_not_go_to_a_distant_icon_in_front_of_it()
+    {
+        var near = game.NearestPoi<MonsterInstance>();
+        game.StandBefore(near);
+        var far = game.Pois<MonsterInstance>().First(monster => monster.Controller is { IsVisible: true, IsInRange: false });
+        var icon = far.Controller!.Object.GetComponentsInChildren<MapIcon>().Single().Object.Require<Collider>();
+        // The icon's size and height depend on its distance.
+        for (var i = 0; i < 3; i++)
+        {
+            var behind = game.Get<CameraModule>().CurrentCamera.ScreenToRay(game.ScreenPointOf(near.Controller!.Collider!)).At(400);
+            far.Controller.Transform.Position += behind - icon.WorldCenter;
+            game.Frames(2);
+        }
+
+        Assert.False(far.Controller.IsInRange);
+
+        game.Click(near);
+        game.Frames(30);
+        Assert.Empty(game.Get<Walker>().Way);
+        Assert.True(Graphs.IsBusy);
+    }
+
+    [Fact]
     public void Click_leads_to_a_herb_a_nest_and_a_person_and_does_there_what_it_does_in_range()
     {
         var herb = game.NearestPoi<HerbInstance>(beyond: 100);
