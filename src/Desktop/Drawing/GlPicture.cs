@@ -30,8 +30,18 @@ internal sealed unsafe class GlPicture : IDisposable
 
     public bool IsDisposed { get; private set; }
 
-    /// <summary>The same texture for Skia, created on demand.</summary>
-    public SKImage? Image { get; set; }
+    /// <summary>The same texture for Skia, created on demand and kept until the texture is deleted.</summary>
+    public SKImage? Image
+    {
+        get;
+        set
+        {
+            field = value;
+            // Skia allows only the main thread, and finalizers run on another one.
+            if (value is not null)
+                GC.SuppressFinalize(value);
+        }
+    }
 
     /// <param name="withDepth">Whether it has a texture of its depth.</param>
     /// <param name="isExact">Whether it has numbers of any size instead of colours.</param>
@@ -89,8 +99,6 @@ internal sealed unsafe class GlPicture : IDisposable
     public void Dispose()
     {
         IsDisposed = true;
-        Image?.Dispose();
-        Image = null;
         Free();
         GC.SuppressFinalize(this);
     }
@@ -108,6 +116,9 @@ internal sealed unsafe class GlPicture : IDisposable
 
     private void Free()
     {
+        if (Image is { } image)
+            deletions.Add(_ => image.Dispose(), Color);
+        Image = null;
         deletions.Add(gl.DeleteFramebuffer, Framebuffer);
         deletions.Add(gl.DeleteTexture, Color);
         deletions.Add(gl.DeleteTexture, Depth);
