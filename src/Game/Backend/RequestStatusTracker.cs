@@ -83,6 +83,7 @@ public sealed class RequestStatusTracker : IDisposable
     {
         foreach (var subscription in subscriptions)
             subscription.Dispose();
+        SafeFile.Try(Save, SAVE_FILE_NAME);
     }
 
     private void OnApplicationFocus(bool hasFocus)

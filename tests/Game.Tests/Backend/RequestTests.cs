@@ -99,15 +99,18 @@ public class RequestTests
         }
     }
 
-    [Fact]
-    public void Requests_pending_at_the_exit_are_reported_at_the_next_start()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Requests_pending_at_the_exit_are_reported_at_the_next_start(bool isSuspended)
     {
         using var folder = new TestFolder();
         using (var before = new RequestStatusTracker(signalBus, new DataFolder(folder.Path), sessionId: 1, timeoutInSeconds: 7))
         {
             before.TryAddPending(5, new PingRequest(), 1000);
             before.HandleTimeout(5);
-            signalBus.Fire(new ApplicationFocus(false));
+            if (isSuspended)
+                signalBus.Fire(new ApplicationFocus(false));
         }
 
         var reports = new List<UniversalEvent>();

@@ -8,19 +8,14 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
 {
     private readonly TestGame game = new();
     private readonly TestFolder folder = new();
-    private readonly SignalBus signalBus = new();
     private readonly IPersistentDataController data;
     private readonly List<ConnectionState> states = [];
     private readonly List<string> losses = [];
+    private SignalBus signalBus = new();
     private bool knownHostsAnswer = true;
     private bool gameServerAnswers = true;
 
-    public ConnectionHandlerTests()
-    {
-        data = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
-        signalBus.Subscribe<ConnectionStatusChanged>(signal => states.Add(signal.Value));
-        signalBus.Subscribe<QualityEvent>(signal => losses.Add(signal.Message));
-    }
+    public ConnectionHandlerTests() => data = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
 
     public bool HasNetwork { get; private set; } = true;
 
@@ -115,5 +110,13 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
 
     private static ConnectionTestTarget Place(EndPoint place) => new("127.0.0.1", ((IPEndPoint)place).Port);
 
-    private void Begin() => game.Host.Ticks.Add(new ConnectionHandler(this, data, signalBus));
+    /// <summary>Starts the game. The start before it has ended without any notice.</summary>
+    private void Begin()
+    {
+        signalBus = new();
+        game.Host.Ticks.Add(new ConnectionHandler(this, data, signalBus));
+        signalBus.Subscribe<ConnectionStatusChanged>(signal => states.Add(signal.Value));
+        signalBus.Subscribe<QualityEvent>(signal => losses.Add(signal.Message));
+        signalBus.Fire(new OnGameStarting());
+    }
 }

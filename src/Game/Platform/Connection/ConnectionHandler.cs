@@ -26,8 +26,12 @@ public sealed class ConnectionHandler : ITickable
         this.dataController = dataController;
         this.signalBus = signalBus;
         savedDisconnectEvents = ReadLosses();
-        ReportLosses();
-        SaveLosses();
+        // Analytics does not listen before that.
+        signalBus.Subscribe<OnGameStarting>(() =>
+        {
+            ReportLosses();
+            SaveLosses();
+        });
         signalBus.Subscribe<ConnectionInfoChanged>(info => currentGameServer = new ConnectionTestTarget(info.Host, info.Port));
     }
 
