@@ -122,7 +122,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
     /// <summary>Its guardians and its bounty are those of yesterday.</summary>
     private void OnNewDay()
     {
-        if (IsWaitingForFight || Data is not { StandardNest: true } data)
+        if (!IsOpen || IsWaitingForFight || Data is not { StandardNest: true } data)
             return;
         SignalBus.SafeFire(new CloseWindow(data, ForceClose: !IsShownNow));
         SignalBus.SafeFire(new ShowNotification(new(Texts.Translate("NOTIFICATIONS/NEST_CHANGED")) { Type = NotificationType.Map }));
@@ -142,6 +142,9 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
 
     private void TogglePreparation(bool isOpen)
     {
+        // The second click of a double click would start the animation again.
+        if (isOpen == Controller.IsVisible)
+            return;
         if (isOpen)
             PlayAnimation(AnimatorHashes.ShowPreparation, AnimatorHashes.ShowPreparationLowRes);
         else

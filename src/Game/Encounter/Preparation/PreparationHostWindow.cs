@@ -6,14 +6,16 @@ namespace MorvaneWorld.Encounter;
 /// </summary>
 public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWindowContent
 {
-    private bool isOpen;
     private bool interrupted;
     private bool endWasAnnounced;
 
     public required CombatPreparationController Controller { get; init; }
 
+    /// <summary>True until the window is closed, also while another one hides it.</summary>
+    protected bool IsOpen { get; private set; }
+
     /// <summary>True from the press of the fight button until the window is closed.</summary>
-    protected bool IsWaitingForFight => isOpen && !interrupted;
+    protected bool IsWaitingForFight => IsOpen && !interrupted;
 
     public override bool HasRemainingGUIToClose() => Controller.ItemsList.IsOpen;
 
@@ -35,7 +37,7 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
 
     protected override void LoadData(T data)
     {
-        isOpen = true;
+        IsOpen = true;
         interrupted = true;
         endWasAnnounced = false;
         Controller.Close();
@@ -43,9 +45,9 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
 
     protected override void CleanUp()
     {
-        if (!isOpen)
+        if (!IsOpen)
             return;
-        isOpen = false;
+        IsOpen = false;
         Controller.Close();
         if (!endWasAnnounced)
             SignalBus.SafeFire(new CombatPreparationEndedSignal(interrupted));
@@ -53,7 +55,7 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
 
     private void OnPreparationEnded(CombatPreparationEndedSignal signal)
     {
-        if (!isOpen || !signal.IsInterrupted)
+        if (!IsOpen || !signal.IsInterrupted)
             return;
         endWasAnnounced = true;
         ForceClose();
