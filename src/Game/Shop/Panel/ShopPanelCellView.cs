@@ -49,7 +49,7 @@ public sealed class ShopPanelCellView : Component
         DescriptionLabel?.Text = dataSource.GetPurchasableDescription(item);
         Icon.Load(item);
         if (item.DisplayQuantity)
-            Quantity.SetGain(item.Quantity, maxValue: QuantityLimit);
+            Quantity.SetGain(item.Quantity, showOne: true, maxValue: QuantityLimit);
         else
             Quantity.Hide();
         foreach (var (type, part) in Underlays)

@@ -61,7 +61,7 @@ public sealed class ShopPurchaseWindow : ScrollableWindow<ShopPurchaseWindowData
         var canBuy = dataSource.CanShopItemBePurchased(offer);
         Icon.Load(offer);
         if (offer.DisplayQuantity)
-            Quantity.SetGain(offer.Quantity);
+            Quantity.SetGain(offer.Quantity, showOne: true);
         else
             Quantity.Hide();
         NameLabel.Text = dataSource.GetPurchasableName(offer);

@@ -20,6 +20,6 @@ public sealed class ShopWindowBundleContentItem : Component
         Icon.Load(item);
         NameLabel.Text = item.Name;
         OwnedNote.ActiveSelf = isPurchased;
-        Quantity.SetGain(element.Quantity, isMoney: item is CurrencyItem, maxValue: QuantityLimit);
+        Quantity.SetGain(element.Quantity, isMoney: item is CurrencyItem, showOne: element.Stackable, maxValue: QuantityLimit);
     }
 }

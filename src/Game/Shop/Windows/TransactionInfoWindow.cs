@@ -32,7 +32,7 @@ public sealed class TransactionInfoWindow : AnimatedWindow<TransactionInfoWindow
             if (bought.IsBundle || bought.HasBundleLikeInfo)
                 Quantity.Hide();
             else
-                Quantity.SetGain(bought.Quantity);
+                Quantity.SetGain(bought.Quantity, showOne: bought.DisplayQuantity);
             PlaySFX([AudioEventTag.ContractsCollectReward]);
         }
 
