@@ -88,7 +88,11 @@ public static class TollHouseSteps
     private static readonly QuestNodeSettings HauntedWidow = QuestFigures.Person(Cast.Hedda) with { ChangeMyAppearanceOnCursed = true };
 
     public static StoryScript Decision { get; } = new("s01_toll_house_confession", HauntedWidow, (g, _) =>
-        g.Enter(Confession).Scene(Confession).SetFact(Objective, Relieve).Finish("Success"));
+    {
+        g.Enter(Confession).Scene(Confession).SetFact(Objective, Relieve);
+        g.If(Fact(HasLetter) < 1, () => ForgetLetter(g));
+        g.Finish("Success");
+    });
 
     /// <summary>
     /// The player is still cursed. He keeps his own shape and his icon, so that he stands out from the other monsters. Hedda waits in his place
@@ -107,9 +111,13 @@ public static class TollHouseSteps
         g.If(Fact(IsKeeperBeaten) < 1, () => FightCollector(g, given));
         g.If(Fact(IS_CURSED) >= 1, () => g.HideGUI().Comic(TollHouseComic.ClosingTime).SetFactImmediately(IS_CURSED, 0));
         g.Enter(Farewell).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
+        ForgetLetter(g);
         g.SetFact(PRE_NEST_GRAPHS, Bystanders.HeddaWaits).ContinueWith(Hill.QuestId, Hill.Accepted, Hill.Outcome);
         g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
     });
+
+    private static void ForgetLetter(GraphBuilder g) =>
+        g.ClearQuestItemNotifications(Page.Slug, LetterId, TollHouseLetter.OpenSlug, TollHouseLetter.TurnSlug);
 
     private static void FightCollector(GraphBuilder g, QuestInputs given)
     {

@@ -130,17 +130,27 @@ public static class ActionVerbs
         public GraphBuilder ShowJournalNotification(string logSlug, int itemId, string interactionSlug)
         {
             ArgumentException.ThrowIfNullOrEmpty(interactionSlug);
-            string[] path = [.. Keys.Preset.JournalQuestNotifiContainerIds, logSlug, itemId.ToString(CultureInfo.InvariantCulture)];
-            return g.Fire(new RegisterClaimNotificationEvent<string>(path, interactionSlug, IsPersistent: true));
+            return g.Fire(new RegisterClaimNotificationEvent<string>(MarksOf(logSlug, itemId), interactionSlug, IsPersistent: true));
         }
 
         /// <summary>Marks a quest item as new.</summary>
         public GraphBuilder ShowQuestItemSelfNotification(string logSlug, int itemId) =>
             g.ShowJournalNotification(logSlug, itemId, Keys.Helpers.ON_CLICK);
 
+        /// <summary>Removes the marks of a quest item that the player has lost.</summary>
+        public GraphBuilder ClearQuestItemNotifications(string logSlug, int itemId, params string[] interactionSlugs)
+        {
+            foreach (var slug in (string[])[Keys.Helpers.ON_CLICK, .. interactionSlugs])
+                g.Fire(new UnregisterClaimNotificationEvent<string>(MarksOf(logSlug, itemId), slug));
+            return g;
+        }
+
         private GraphBuilder Send(IMethodMessageRequest request) =>
             g.Do(() => g.Graph.Resolve<IClientWorker>().Send(request), name: request.GetType().Name);
     }
+
+    private static string[] MarksOf(string logSlug, int itemId) =>
+        [.. Keys.Preset.JournalQuestNotifiContainerIds, logSlug, itemId.ToString(CultureInfo.InvariantCulture)];
 
     /// <summary>Hides a UI part, and shows it again if the graph is interrupted.</summary>
     private sealed class HidingNode(Action<TraversableGraph> hide, Action<TraversableGraph> show) : Node, IActionNode, IInterruptableNode
