@@ -51,7 +51,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         base.Hide();
     }
 
-    public override bool HasRemainingGUIToClose() => Controller.IsVisible || LureController.IsListOpen;
+    public override bool HasRemainingGUIToClose() => IsShownNow && (Controller.IsVisible || LureController.IsListOpen);
 
     public override bool CloseRemainingGUIElement()
     {

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Encounter;
 
 /// <summary>
-/// A window that contains a preparation screen. After the fight button it stays open but hidden until the fight's scene is ready. The back
-/// key cannot close it then, so it closes itself if the fight is cancelled.
+/// A window that contains a preparation screen. After the fight button it accepts no input, but stays visible until the screen is black. The
+/// back key cannot close it then, so it closes itself if the fight is cancelled.
 /// </summary>
 public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWindowContent
 {
@@ -30,7 +30,8 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
         Controller.OnFightButtonClicked += () =>
         {
             interrupted = false;
-            Hide();
+            IsShownNow = false;
+            BeginHiding();
         };
         SignalBus.Subscribe<CombatPreparationEndedSignal>(OnPreparationEnded);
     }
