@@ -312,12 +312,12 @@ public sealed class BottomMenu : WindowLayout
         return true;
     }
 
-    /// <summary>Hides the button behind an open bar.</summary>
+    /// <summary>Hides the button behind an open bar, and behind a panel, which would let it shine through while it appears.</summary>
     private void ShowToggler(float duration)
     {
         Toggler.BlocksPointer = !IsBarOpen;
         Host.Current.Tweens.Kill(Toggler);
-        Toggler.FadeTo(IsBarOpen ? 0f : 1f, duration);
+        Toggler.FadeTo(IsBarOpen || isBehindPanel ? 0f : 1f, duration);
     }
 
     /// <summary>Hidden while the buttons are locked.</summary>
