@@ -18,8 +18,25 @@ internal static class Detour
     /// <summary>Ways that lead back by more than this many metres are only taken if there is no other.</summary>
     private const float MaxBack = 10;
 
+    /// <summary>
+    /// At water, a way may lead back by this many metres, or by as much as its goal lies ahead. If there is no such way, the player stands at
+    /// the bank.
+    /// </summary>
+    private const float MaxBackAtWater = 25;
+
+    /// <summary>Distance in metres within which the obstacle begins.</summary>
+    private const float Near = 15;
+
+    /// <summary>Whoever has only water ahead from the first to the second distance in metres goes along it, and does not want to cross it.</summary>
+    private const float AlongWaterFrom = 20, AlongWaterTo = 60;
+
+    /// <summary>A way along the water may be this many times longer than the straight line, so that it crosses no bridge.</summary>
+    private const float MaxRatioAlongWater = 1.2f;
+
+    private const float SlightTurn = 35;
+
     /// <summary>Directions in degrees, tried in this order.</summary>
-    private static readonly float[] Turns = [0, 35, -35, 65, -65, 95, -95];
+    private static readonly float[] Turns = [0, SlightTurn, -SlightTurn, 65, -65, 95, -95];
 
     /// <summary>
     /// The corners of a way to the next street behind the obstacle or, if there is none, to one that is roughly in the direction. Empty if
@@ -28,22 +45,60 @@ internal static class Detour
     /// <param name="side">1 to look only ahead and to the left, -1 to the right, 0 for both.</param>
     public static List<Vector2> Find(Terrain terrain, Vector2 from, Vector2 direction, int side)
     {
+        if (AlongWater(terrain, from, direction, side) is { } along)
+            return along;
         List<Vector2>? back = null;
+        var isAtWater = IsAtWater(terrain, from, direction);
         foreach (var turn in Turns.Where(turn => turn * side >= 0))
         {
             foreach (var goal in GoalsAlong(terrain, from, Turned(direction, turn), isStraight: turn == 0))
             {
-                var longest = Vector2.Distance(from, goal) * MaxRatio + Allowance;
-                var way = PathFinder.Find(terrain, from, goal, longest);
-                if (Vector2.Distance(way[^1], goal) >= Step || PlaneGeometry.Length([from, .. way]) > longest)
+                if (WayTo(terrain, from, goal, Vector2.Distance(from, goal) * MaxRatio + Allowance) is not { } way)
                     continue;
-                if (way.TrueForAll(corner => Vector2.Dot(corner - from, direction) > -MaxBack))
+                var wayBack = -way.Min(corner => Vector2.Dot(corner - from, direction));
+                if (wayBack < MaxBack)
                     return way;
-                back ??= way;
+                if (!isAtWater || wayBack < MathF.Max(MaxBackAtWater, Vector2.Dot(goal - from, direction)))
+                    back ??= way;
             }
         }
 
         return back ?? [];
+    }
+
+    /// <summary>A way to a street on the same bank. Null if the player does not go along water, or if there is none.</summary>
+    private static List<Vector2>? AlongWater(Terrain terrain, Vector2 from, Vector2 direction, int side)
+    {
+        for (var distance = AlongWaterFrom; distance <= AlongWaterTo; distance += 2 * Step)
+        {
+            if (!terrain.IsWaterAt(from + direction * distance))
+                return null;
+        }
+
+        return Turns.Where(turn => MathF.Abs(turn) == SlightTurn && turn * side >= 0)
+            .SelectMany(turn => GoalsAlong(terrain, from, Turned(direction, turn), isStraight: false))
+            .Select(goal => WayTo(terrain, from, goal, Vector2.Distance(from, goal) * MaxRatioAlongWater))
+            .FirstOrDefault(way => way is not null);
+    }
+
+    /// <summary>Null if there is no way, or only a longer one.</summary>
+    private static List<Vector2>? WayTo(Terrain terrain, Vector2 from, Vector2 goal, float longest)
+    {
+        var way = PathFinder.Find(terrain, from, goal, longest);
+        return Vector2.Distance(way[^1], goal) < Step && PlaneGeometry.Length([from, .. way]) <= longest ? way : null;
+    }
+
+    /// <summary>Whether the obstacle ahead is water.</summary>
+    private static bool IsAtWater(Terrain terrain, Vector2 from, Vector2 direction)
+    {
+        for (var distance = 1f; distance <= Near; distance++)
+        {
+            var point = from + direction * distance;
+            if (terrain.At(point) == GroundType.Blocked)
+                return terrain.IsWaterAt(point);
+        }
+
+        return false;
     }
 
     /// <summary>The first point of each street on a line. Straight on, only those behind an obstacle count.</summary>

@@ -73,14 +73,20 @@ public sealed class Terrain
                 return GroundType.Blocked;
         }
 
-        foreach (var obstacle in square.Obstacles)
+        foreach (var (shape, _) in square.Obstacles)
         {
-            if (PlaneGeometry.Contains(obstacle, point))
+            if (PlaneGeometry.Contains(shape, point))
                 return GroundType.Blocked;
         }
 
         return GroundType.Open;
     }
+
+    /// <summary>Whether water blocks the point. Not on a bridge.</summary>
+    public bool IsWaterAt(Vector2 point) =>
+        At(point) == GroundType.Blocked && squares[SquareOf(point)] is var square
+        && (square.Rivers.Exists(river => river.Covers(point))
+            || square.Obstacles.Exists(obstacle => obstacle.IsWater && PlaneGeometry.Contains(obstacle.Shape, point)));
 
     /// <summary>
     /// The end point of a step. At a wall or a bank it slides along it. A step that starts inside a wall leads out of it, or anywhere if it is far
@@ -163,13 +169,14 @@ public sealed class Terrain
             AddLine(road.Line, MathF.Max(road.Width, MinStreetWidth), square => square.Streets);
         foreach (var river in tile.WaterLines.Where(river => river.Width > MaxBrookWidth))
             AddLine(river.Line, river.Width, square => square.Rivers);
-        var lakes = tile.Areas.Where(area => area.Kind == AreaKind.Water).SelectMany(area => area.Parts);
-        foreach (var shape in tile.Houses.Select(house => house.Ground).Concat(lakes).Where(shape => shape.Outline.Length > 2))
+        var houses = tile.Houses.Select(house => (house.Ground, IsWater: false));
+        var lakes = tile.Areas.Where(area => area.Kind == AreaKind.Water).SelectMany(area => area.Parts).Select(part => (Ground: part, IsWater: true));
+        foreach (var (shape, isWater) in houses.Concat(lakes).Where(obstacle => obstacle.Ground.Outline.Length > 2))
         {
             var obstacle = new Polygon(Move(shape.Outline), Array.ConvertAll(shape.Holes, Move));
             var (low, high) = obstacle.Box();
             foreach (var key in SquaresBetween(low, high))
-                SquareAt(key).Obstacles.Add(obstacle);
+                SquareAt(key).Obstacles.Add((obstacle, isWater));
         }
 
         Vector2[] Move(Vector2[] points) => Array.ConvertAll(points, point => point + anchor);
@@ -210,6 +217,6 @@ public sealed class Terrain
 
         public List<Band> Rivers { get; } = [];
 
-        public List<Polygon> Obstacles { get; } = [];
+        public List<(Polygon Shape, bool IsWater)> Obstacles { get; } = [];
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text;
 
 namespace MorvaneWorld.Tests.Geo;
 
@@ -36,7 +37,8 @@ public class SteeringTests
                 at = next;
             }
 
-            if (walked < lastSteps * StepLength / 2 || walked > (lastSteps + 1) * StepLength)
+            var isAtBank = Enumerable.Range(1, 15).Any(ahead => terrain.IsWaterAt(terrain.Within(at) + direction * ahead));
+            if (walked < lastSteps * StepLength / 2 && !isAtBank || walked > (lastSteps + 1) * StepLength)
                 stuck.Add($"from {start} towards {direction}: {walked} m at the end");
         });
 
@@ -84,13 +86,47 @@ public class SteeringTests
             ],
         };
         var terrain = Terrain.Around(land, new TangentPlane(Middle), Middle, 300);
-        var steering = new Steering(search => Task.FromResult(search()));
-        List<(double East, double North)> way = [(0, 0)];
-        for (var step = 0; step < 300; step++)
-            way.Add(steering.Step(terrain, way[^1], Vector2.UnitY, StepLength));
+        var way = Ride(terrain, Vector2.Zero, Vector2.UnitY, steps: 300);
 
         Assert.InRange(way.Min(at => at.North), -10, 0);
         Assert.InRange(way[^1].North, 30, 90);
+    }
+
+    [Theory]
+    [InlineData("past a bridge", -469, 150, 192, false)]
+    [InlineData("past another one", -635, -520, 4, false)]
+    [InlineData("towards the other bank", -545, -58, 110, true)]
+    public void Rider_crosses_a_river_only_if_it_is_in_their_way(string ride, float east, float north, float heading, bool crosses)
+    {
+        var town = WorldMap.Open();
+        var rivers = new MapChecks(town, Middle, 900).WaterLines;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(heading));
+
+        var way = Ride(Terrain.Around(town, new TangentPlane(Middle), Middle, 900), new(east, north), new(sin, cos), steps: 1500);
+
+        Assert.True(crosses == way.Exists(IsOverWater), ride);
+
+        bool IsOverWater((double East, double North) at) =>
+            rivers.Exists(river => MapChecks.Distance(river.Line, [new((float)at.East, (float)at.North)]) < 1);
+    }
+
+    /// <summary>Another pier is so near that a long way round would lead there.</summary>
+    [Fact]
+    public void Nobody_turns_back_at_the_end_of_a_pier()
+    {
+        var text = new HandMadeExtract()
+            .Way(1, "-2000,0 2000,0", "natural=coastline")
+            .Way(2, "-300,10 300,10", "highway=residential")
+            .Way(3, "0,10 0,-80", "man_made=pier")
+            .Way(4, "60,10 60,-140", "man_made=pier")
+            .Text;
+        var shore = HandMadeExtract.Cell.Centre;
+        var terrain = Terrain.Around(HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "piers.osm"), new TangentPlane(shore), shore, 350);
+
+        var way = Ride(terrain, Vector2.Zero, -Vector2.UnitY, steps: 1000);
+
+        Assert.InRange(way[^1].East, -5, 5);
+        Assert.InRange(way[^1].North, -85, -78);
     }
 
     [Fact]
@@ -102,11 +138,17 @@ public class SteeringTests
             Roads = [new(2, RoadUsage.Road, [new(-50, 10), new(200, 10)])],
         };
         var terrain = Terrain.Around(land, new TangentPlane(Middle), Middle, 300);
-        var steering = new Steering(search => Task.FromResult(search()));
-        List<(double East, double North)> way = [(0, 0)];
-        for (var step = 0; step < 1000; step++)
-            way.Add(steering.Step(terrain, way[^1], Vector2.UnitY, StepLength));
+        var way = Ride(terrain, Vector2.Zero, Vector2.UnitY, steps: 1000);
 
         Assert.Equal(Math.Abs(way[^1].East), way.Zip(way.Skip(1), (a, b) => Math.Abs(b.East - a.East)).Sum(), 3);
+    }
+
+    private static List<(double East, double North)> Ride(Terrain terrain, Vector2 from, Vector2 direction, int steps)
+    {
+        var steering = new Steering(search => Task.FromResult(search()));
+        List<(double East, double North)> way = [terrain.OnPlane(from)];
+        for (var step = 0; step < steps; step++)
+            way.Add(steering.Step(terrain, way[^1], direction, StepLength));
+        return way;
     }
 }
