@@ -17,6 +17,9 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
 
     // Requested tracks that are still loading. Stopping the music cancels them too.
     private readonly List<TrackReference> pendingTracks = [];
+
+    // The variation with which each piece starts next, by track. Somebody who often fights would otherwise hear only the first one.
+    private readonly Dictionary<int, int> nextVariations = [];
     private bool allowsPauses = true;
 
     public bool Initialized { get; private set; }
@@ -94,8 +97,10 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         if (playbacks.Exists(playback => playback.TrackToPlay == track))
             return;
         var started = track.GetPlayback();
+        var music = started as LoopPlayback;
+        music?.Variation = nextVariations.GetValueOrDefault(track.ID);
         started.Initialize(track);
-        if (started is LoopPlayback music)
+        if (music is not null)
         {
             music.CanPause = allowsPauses;
             FadeOutEndings(music.Group);
@@ -188,6 +193,8 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
 
     private void StopPlayback(Playback playback, float fadeTime = 0f)
     {
+        if (playback is LoopPlayback piece)
+            nextVariations[playback.TrackToPlay.ID] = piece.Variation + 1;
         if (playback.IsDestroyed)
             return;
         if (fadeTime > 0f)

@@ -32,7 +32,6 @@ public sealed class LoopPlayback : Playback
     private SoundSource climax = null!;
     private SoundSource outro = null!;
     private Section section;
-    private int variation;
     private int roundsLeft;
     private float lastPosition;
     private double pauseEnd;
@@ -48,6 +47,9 @@ public sealed class LoopPlayback : Playback
     /// <summary>Whether there may be pauses between the variations of the track.</summary>
     public bool CanPause { get; set; } = true;
 
+    /// <summary>The piece's variation that plays. Numbers above the last one begin again with the first.</summary>
+    public int Variation { get; set; }
+
     private SoundSource[] Sources => [intro, loop, climax, outro];
 
     public override void Initialize(Track track)
@@ -57,7 +59,7 @@ public sealed class LoopPlayback : Playback
         loop = AddSource(Group, loops: true);
         climax = AddSource(Group, loops: true);
         outro = AddSource(Group);
-        Use(this.track.Layer);
+        UseVariation();
     }
 
     public override void Play()
@@ -166,13 +168,14 @@ public sealed class LoopPlayback : Playback
             source.Volume = 1f;
     }
 
-    private void Use(LoopLayer next)
+    private void UseVariation()
     {
-        layer = next;
-        intro.Clip = next.Intro.ClipToPlay;
-        loop.Clip = next.Loop.ClipToPlay;
-        climax.Clip = next.Climax;
-        outro.Clip = next.Outro;
+        Variation %= track.Variations.Length + 1;
+        layer = Variation == 0 ? track.Layer : track.Variations[Variation - 1];
+        intro.Clip = layer.Intro.ClipToPlay;
+        loop.Clip = layer.Loop.ClipToPlay;
+        climax.Clip = layer.Climax;
+        outro.Clip = layer.Outro;
         foreach (var source in Sources)
             source.Clip?.Prepare();
     }
@@ -227,8 +230,8 @@ public sealed class LoopPlayback : Playback
 
         section = Section.Pause;
         pauseEnd = Now + PauseLength.Get();
-        variation = (variation + 1) % (track.Variations.Length + 1);
-        Use(variation == 0 ? track.Layer : track.Variations[variation - 1]);
+        Variation++;
+        UseVariation();
     }
 
     private void SetPaused(bool isPaused)
