@@ -55,7 +55,7 @@ public sealed class EnemyImpactModule : CharacterModule
         }
         else if (!enemy.HealthModule.IsAlive())
         {
-            Die(hit.SwipeDirection);
+            Die(hit.HitType, hit.SwipeDirection);
         }
         else if (hit.Damage.Value > 0)
         {
@@ -70,7 +70,7 @@ public sealed class EnemyImpactModule : CharacterModule
             enemy.AnimationModule.PlayOneFrameAnimation(SwipeDirection.Up, 1);
     }
 
-    private void Die(SwipeDirection direction)
+    private void Die(HitType type, SwipeDirection direction)
     {
         Show(settings.Finisher, direction);
         enemy.AnimationModule.PlayDeath();
@@ -80,6 +80,14 @@ public sealed class EnemyImpactModule : CharacterModule
             dissolve.Enable(signalBus);
         }
 
+        if (type == HitType.Default)
+            slowMotion = Tween.Call(settings.SlowMotionDelayForSigns, StartSlowMotion).Unscaled();
+        else
+            StartSlowMotion();
+    }
+
+    private void StartSlowMotion()
+    {
         signalBus.SafeFire(new ChangeTimeScale(
             TimeScaleController.ENEMY_PRIORITY, new TimeScaleRequestData(this, settings.KillTimeScale, settings.KillTimeScaleChange)));
         slowMotion = Tween.Call(settings.KillSlowMotion, EndSlowMotion).Unscaled();

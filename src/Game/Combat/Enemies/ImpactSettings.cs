@@ -32,6 +32,11 @@ public sealed record ImpactSettings
     /// </summary>
     public float KillTimeScaleChange { get; init; } = 0.25f;
 
+    /// <summary>
+    /// Real seconds until the slow motion begins after a kill by a sign or a bomb, whose sound is loudest only after the hit.
+    /// </summary>
+    public float SlowMotionDelayForSigns { get; init; } = 0.35f;
+
     /// <summary>Duration of the slow motion after the killing hit, in real seconds.</summary>
     public float KillSlowMotion { get; init; } = 0.55f;
 
