@@ -83,6 +83,7 @@ public static class Backgrounds
             MechanicSpecificSets = Suns,
             LUTTextures = Grading,
             TimeCategories = SoundOf(name),
+            WeatherCategories = TrackCategory.Enviro,
             Room = RoomOf(name),
             Shadow = projector,
             DetailsRoots = [place.Find("Details")!],

@@ -36,6 +36,9 @@ public static class Soundtrack
         ("cursed_quest", Fits.Enviro | Fits.Cursed, 0, (id, fits) => Soundscapes.Curse(id, fits, Notes.D3)),
         ("curse", Fits.Cursed, 0, (id, fits) => Soundscapes.Curse(id, fits, Notes.A4)),
         ("talk", Fits.Enviro | Fits.Dialogue, 0, Soundscapes.Talk),
+        ("place_drizzle", Fits.Enviro | Fits.Drizzle, 0, (id, fits) => Soundscapes.Rain(id, fits, "drizzle")),
+        ("place_rain", Fits.Enviro | Fits.Rain, 0, (id, fits) => Soundscapes.Rain(id, fits, "rain")),
+        ("place_thunderstorm", Fits.Enviro | Fits.Thunderstorm, 0, (id, fits) => Soundscapes.Rain(id, fits, "thunderstorm", 0.65f)),
     ];
 
     public static Tracklist Tracklist { get; } = new(

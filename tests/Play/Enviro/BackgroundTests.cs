@@ -1,4 +1,5 @@
 using MorvaneWorld.Bestiary;
+using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Options;
@@ -61,6 +62,26 @@ public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
         Game.Surrender();
         Game.UntilBackOnMap();
         Assert.Equal([true, false], isGraded);
+    }
+
+    [Fact]
+    public void Weather_that_changes_during_an_encounter_waits_for_the_map()
+    {
+        Run("SetWeather(6)");
+        Graphs.StartPresentation(new PresentedMonster("mossjaw"));
+        Game.Until(() => Game.Host.Scenes.Find<PlaceLook>() is not null);
+        Game.Frames(60);
+        var isGraded = new List<bool>();
+        Game.Signals.Subscribe<ToggleLUTSignal>(toggle => isGraded.Add(toggle.Value));
+        Run("SetWeather(3)");
+        Game.Frames(10);
+        Assert.Empty(isGraded);
+        Assert.Null(Game.Host.Scenes.Find<PrecipitationFollower>());
+
+        Game.Surrender();
+        Game.UntilBackOnMap();
+        Assert.Equal([true], isGraded);
+        Assert.NotNull(Game.Host.Scenes.Find<PrecipitationFollower>());
     }
 
     [Fact]

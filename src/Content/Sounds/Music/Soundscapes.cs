@@ -29,6 +29,23 @@ internal static class Soundscapes
         return new() { ID = id, Name = category.ToString(), Category = category, LayersToPlay = layers };
     }
 
+    /// <summary>Rain during an encounter, where the map's is muted. Dry weather has no sound of its own there.</summary>
+    /// <param name="volume">Relative to the map's.</param>
+    public static AmbientTrack Rain(int id, TrackCategory category, string onMap, float volume = 1f) => new()
+    {
+        ID = id,
+        Name = category.ToString(),
+        Category = category,
+        LayersToPlay =
+        [
+            .. ((AmbientTrack)Soundtrack.Make(onMap)).LayersToPlay.Select(layer => layer with
+            {
+                AudioMixerGroup = Group,
+                Clips = [.. layer.Clips.Select(clip => clip with { Volume = clip.Volume * volume })],
+            }),
+        ],
+    };
+
     /// <summary>A soundscape for curses, with two notes a semitone apart.</summary>
     public static AmbientTrack Curse(int id, TrackCategory category, float root) => new()
     {

@@ -32,6 +32,7 @@ public sealed class WeatherControl(
     private SceneObject? currentParticle;
     private bool isInitialized;
     private bool isInSenses;
+    private bool isMapHidden;
     private bool isFirstSet = true;
 
     // Wetness and snow cover. Null until the first weather.
@@ -49,6 +50,7 @@ public sealed class WeatherControl(
 
     private void Construct()
     {
+        signalBus.Subscribe<HideMap>(() => isMapHidden = true);
         signalBus.Subscribe<ShowMap>(OnShowMap);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
         signalBus.Subscribe<UpdateMapWeatherSignal>(OnWeather);
@@ -87,7 +89,9 @@ public sealed class WeatherControl(
         currentParticle = null;
         if (weatherSetsByType.TryGetValue(kind, out var set))
             Apply(set);
-        signalBus.SafeFire(new ToggleLUTSignal(set?.LUTTexture is not null && !isInSenses));
+        // Another place has its own colours.
+        if (!isMapHidden)
+            signalBus.SafeFire(new ToggleLUTSignal(set?.LUTTexture is not null && !isInSenses));
     }
 
     public void SwapCloudMaterials(WeatherSet set)
@@ -103,8 +107,8 @@ public sealed class WeatherControl(
     {
         SwapCloudMaterials(set);
         if (set.Particle is { } particle && !isInSenses)
-            currentParticle = particle.Copy(Host.Current.Scenes.FindByTag("Player")?.Transform, container);
-        if (set.LUTTexture is { } table)
+            currentParticle = particle.Copy(Host.Current.Scenes.FindByTag("Player", includeInactive: true)?.Transform, container);
+        if (set.LUTTexture is { } table && !isMapHidden)
             signalBus.SafeFire(new ChangeLUTSignal(table));
         signalBus.SafeFire(new UpdateDistanceFogSignal(set.FogDistanceSet));
         mapPlaneRenderer.SharedMaterial = isInSenses ? sensesMaterial : set.MapMaterialOverride;
@@ -120,7 +124,7 @@ public sealed class WeatherControl(
     private void ChangeGround(Vector2 next)
     {
         groundChange?.Kill();
-        if (ground is { } last && last != next)
+        if (ground is { } last && last != next && !isMapHidden)
             groundChange = Tween.To(() => last, SetGround, next, GroundChangeTime).Of(this);
         else
             SetGround(next);
@@ -158,6 +162,7 @@ public sealed class WeatherControl(
 
     private void OnShowMap()
     {
+        isMapHidden = false;
         var table = CurrentSet?.LUTTexture;
         if (table is not null)
             signalBus.SafeFire(new ChangeLUTSignal(table));
