@@ -69,7 +69,7 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
     /// <param name="lasts">Whether the sound continues until the end of the comic, for loops.</param>
     public StripScript Sounds(string sound, float after = 0, bool lasts = false)
     {
-        sounds.Add((SoundAssets.Get(sound), captions.Count - 1, after, lasts));
+        sounds.Add((SoundAssets.GetForScene(sound), captions.Count - 1, after, lasts));
         return this;
     }
 

@@ -45,7 +45,7 @@ public sealed class SceneAnimation(string name, float seconds)
     /// <param name="sound">One of <see cref="SoundAssets.Names"/>.</param>
     public SceneAnimation Sounds(string sound, float at = 0)
     {
-        sounds.Add((SoundAssets.Get(sound), at));
+        sounds.Add((SoundAssets.GetForScene(sound), at));
         return this;
     }
 

@@ -27,6 +27,12 @@ public static class SoundAssets
         return PreloadedEvents.GetOrAdd(name, audio);
     }
 
+    /// <summary>For comics, talks and investigations, where the sounds of the map are muted.</summary>
+    public static BaseAudioEvent GetForScene(string name) =>
+        Get(name) is var sound && sound.AudioMixerGroupName.StartsWith("Map", StringComparison.Ordinal)
+            ? sound.In(AudioModule.DEFAULT_AUDIO_MIXER_GROUP_NAME)
+            : sound;
+
     /// <summary>Returns null if there is no such sound. Its clips are synthesised when they are first played.</summary>
     public static BaseAudioEvent? Find(string name) => Events.GetValueOrDefault(name);
 

@@ -24,7 +24,7 @@ public static partial class Talks
     public static Cue FadesBack(float seconds = 0.8f) => Cue.Of(new FadeOutEvent { Length = seconds });
 
     /// <param name="name">One of <see cref="SoundAssets.Names"/>.</param>
-    public static Cue PlaysSound(string name) => PlaysSound(SoundAssets.Get(name));
+    public static Cue PlaysSound(string name) => PlaysSound(SoundAssets.GetForScene(name));
 
     public static Cue PlaysSound(BaseAudioEvent sound) => Cue.Of(new AudioEventClip(sound));
 

@@ -5,7 +5,7 @@ public abstract class BaseAudioEvent(string name) : IPlayableAudio
     /// <summary>Whether the sound may overlap itself. Ignored for loops and fading sounds.</summary>
     public bool PlayInParallel { get; init; } = true;
 
-    public string AudioMixerGroupName { get; init; } = "Master";
+    public string AudioMixerGroupName { get; set; } = "Master";
 
     public string BaseId { get; } = name;
 
@@ -39,6 +39,14 @@ public abstract class BaseAudioEvent(string name) : IPlayableAudio
 
     /// <summary>The same sound at another position: −1 for left, 1 for right.</summary>
     public virtual BaseAudioEvent Panned(float pan) => this;
+
+    /// <summary>The same sound in another mixer group.</summary>
+    public BaseAudioEvent In(string groupName)
+    {
+        var copy = (BaseAudioEvent)MemberwiseClone();
+        copy.AudioMixerGroupName = groupName;
+        return copy;
+    }
 
     public abstract float GetDefaultDuration();
 

@@ -34,6 +34,7 @@ internal sealed class MapSounds
         entering = new()
         {
             [PlayerState.Map] = [new(Groups.MapInteractions, 1, things)],
+            [PlayerState.Cutscene] = [new(Groups.MapInteractionsMuteForWindows, 0, things)],
             [PlayerState.Enviro] = [new(Groups.MapInteractionsMuteForEnviro, 0, things), new(Affair, 1, music)],
             [PlayerState.Fight] = [new(Groups.MapInteractionsMuteForEnviro, 0, things), new(Affair, 1, ambience)],
             [PlayerState.GUIPanel] =

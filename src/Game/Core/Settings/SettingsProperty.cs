@@ -92,7 +92,7 @@ public static class SettingsProperty
             public static readonly string[] MapInteractionsMuteForEnviro =
                 [MAP_MONSTERS_VOLUME, MAP_NPC_VOLUME, MAP_EFFECT_VOLUME, AMBIENT_ENVIRONMENT];
 
-            /// <summary>Muted below a window that does not cover the map completely.</summary>
+            /// <summary>Muted below a window that does not cover the map completely, and behind comics.</summary>
             public static readonly string[] MapInteractionsMuteForWindows =
                 [MAP_MONSTERS_VOLUME, MAP_NPC_VOLUME, MAP_EFFECT_VOLUME];
         }
