@@ -34,8 +34,9 @@ internal sealed class MethodTable
     private void Add<TRequest>(Func<RequestContext, TRequest, MethodMessageResponseBase?> handler, Effects effects)
         where TRequest : MethodMessageRequestBase
     {
-        var method = MethodCatalogue.All.Single(entry => entry.HasRequest && entry.NewRequest() is TRequest).Method;
-        handlers.Add(method, ((context, request) => handler(context, (TRequest)request), effects));
+        var entry = MethodCatalogue.All.SingleOrDefault(entry => entry.HasRequest && entry.NewRequest() is TRequest)
+            ?? throw new InvalidOperationException($"{typeof(TRequest).Name} is not listed in MethodCatalogue.");
+        handlers.Add(entry.Method, ((context, request) => handler(context, (TRequest)request), effects));
     }
 }
 

@@ -276,6 +276,8 @@ internal sealed class RequestProcessor : IDisposable
         RequestHandler? handler, RequestContext context, MethodEntry entry, MethodMessageRequestBase request)
     {
         MethodMessageResponseBase? response = null;
+        if (handler is null)
+            faults.Write($"{entry.Method} has no handler");
         try
         {
             response = handler?.Invoke(context, request);
