@@ -13,20 +13,20 @@ public static class MonsterBook
     public static IReadOnlyDictionary<string, MonsterSettings> Settings { get; } = new Dictionary<string, MonsterSettings>
     {
         ["gravegnaw"] = Monster("gravegnaw", shadow: 2, look: 1.1f),
-        ["bellwretch"] = Monster("bellwretch", shadow: 2.4f, look: 1.6f) with { AttackCooldown = 5 },
-        ["sexton_maw"] = Monster("sexton_maw", shadow: 4, look: 2.3f) with { AttackCooldown = 3.6f },
-        ["ditch_hound"] = Monster("ditch_hound", shadow: 2.2f, look: 0.8f) with { AttackCooldown = 3.8f },
+        ["bellwretch"] = Monster("bellwretch", shadow: 2.4f, look: 1.6f),
+        ["sexton_maw"] = Monster("sexton_maw", shadow: 4, look: 2.3f),
+        ["ditch_hound"] = Monster("ditch_hound", shadow: 2.2f, look: 0.8f),
         ["thornback_sow"] = Monster("thornback_sow", shadow: 3.6f, look: 1.1f) with { Patches = SoonAfterEntrance },
-        ["cellar_clicker"] = Monster("cellar_clicker", shadow: 2.4f, look: 0.6f) with { AttackCooldown = 3.6f },
+        ["cellar_clicker"] = Monster("cellar_clicker", shadow: 2.4f, look: 0.6f),
         ["loomspinner"] = Monster("loomspinner", shadow: 3.4f, look: 1.2f, stepBack: 0.9f),
         ["pale_tenant"] = Ghost("pale_tenant", look: 1.7f),
         ["rain_widow"] = Ghost("rain_widow", look: 1.6f) with { HPBarOffset = new Vector3(0, BelowHerCloud, 0) },
-        ["toll_keeper"] = Ghost("toll_keeper", look: 2.2f) with { AttackCooldown = 4 },
+        ["toll_keeper"] = Ghost("toll_keeper", look: 2.2f),
         ["gutterdrake"] = Monster("gutterdrake", shadow: 3, look: 1) with { Patches = SoonAfterEntrance },
-        ["kilnback"] = Monster("kilnback", shadow: 4, look: 1.2f) with { AttackCooldown = 5.2f },
-        ["bridge_lout"] = Monster("bridge_lout", shadow: 3, look: 1.9f) with { AttackCooldown = 5 },
-        ["mossjaw"] = Monster("mossjaw", shadow: 3.6f, look: 1.6f, stepBack: 0.9f) with { AttackCooldown = 5.4f },
-        ["grandfather_hill"] = Monster("grandfather_hill", shadow: 5.5f, look: 2.8f, stepBack: 1.4f) with { AttackCooldown = 5.8f },
+        ["kilnback"] = Monster("kilnback", shadow: 4, look: 1.2f),
+        ["bridge_lout"] = Monster("bridge_lout", shadow: 3, look: 1.9f),
+        ["mossjaw"] = Monster("mossjaw", shadow: 3.6f, look: 1.6f, stepBack: 0.9f),
+        ["grandfather_hill"] = Monster("grandfather_hill", shadow: 5.5f, look: 2.8f, stepBack: 1.4f),
     };
 
     /// <summary>For monsters whose first attack follows soon after their entrance.</summary>

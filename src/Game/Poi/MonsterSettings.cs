@@ -10,9 +10,6 @@ public sealed record MonsterSettings : CharacterSettings
 
     public string TrophyImageAddress { get; init; } = "";
 
-    /// <summary>In seconds.</summary>
-    public float AttackCooldown { get; init; } = 4.5f;
-
     public Vector3 HPBarOffset { get; init; }
 
     /// <summary>Patches of its state machine in fights.</summary>
