@@ -1,4 +1,5 @@
 using MorvaneWorld.Account;
+using MorvaneWorld.Content.World;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Options;
 using MorvaneWorld.Player;
@@ -15,7 +16,7 @@ public sealed class StartTests
         game.Play();
         for (var run = 0; run < 5; run++)
         {
-            Assert.Equal(15, game.Get<IIntStorage<Monster>>().GetKeys().Count);
+            Assert.Equal(MonsterBook.Settings.Count, game.Get<IIntStorage<Monster>>().GetKeys().Count);
             game.PlayAnew(() => game.Signals.Fire(new ResetGame()));
         }
 

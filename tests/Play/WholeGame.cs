@@ -120,7 +120,7 @@ public sealed class WholeGame : IDisposable
         game.UtcNow += time;
     }
 
-    /// <summary>Stops the server during an action, then restarts it at the same address.</summary>
+    /// <summary>Stops the server during an action, then restarts it at the same address. Clicks are blocked meanwhile: use <c>button.Press()</c>.</summary>
     public void WithoutServer(Action meanwhile)
     {
         var port = server.GameEndPoint.Port;
@@ -227,7 +227,7 @@ public sealed class WholeGame : IDisposable
         ? new(area.X + area.Width / 2, area.Y + area.Height / 2)
         : default;
 
-    /// <summary>Clicks on the position of an element. Fails if something else is in front of it.</summary>
+    /// <summary>Clicks on the position of an element, or on whatever is in front of it.</summary>
     /// <param name="at">Horizontal position within the element, from 0 to 1.</param>
     public void Click(Component element, float at = 0.5f)
     {

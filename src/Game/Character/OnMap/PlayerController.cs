@@ -39,6 +39,7 @@ public sealed class PlayerController : ITickable
     private float serverWalkedDistance;
     private double lastServerDistanceTraveledRequestTime;
 
+    /// <param name="cameras">Null in the gallery's portrait, which has no map.</param>
     public PlayerController(
         [Id(PlayerIds.Animator)] Animator animator,
         [Id(PlayerIds.PlayerObject)] SceneObject playerObject,
