@@ -94,6 +94,8 @@ internal static class MonsterEffects
         EncounterVfx At(SwipeDirection way, params ParticlePlan[] plans) => new(() => Group("Hit", null, true, plans).Object)
         {
             Target = wound,
+            // Damage numbers stay lower, so that they do not cover the face.
+            Position = new(0, wound.LocalPosition.Y * 0.18f, 0),
             Rotation = way switch
             {
                 SwipeDirection.Left => new(20, 0, -62),
