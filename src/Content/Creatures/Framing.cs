@@ -65,8 +65,10 @@ public sealed record Framing(Vector3 Position, float Turn, float Scale, Vector3 
         var top = body.Parts.Max(part =>
         {
             var bone = body.IndexOf(part.Bone ?? part.On!);
+            // Turned parts stand on their tail.
+            var tail = part.Tail + Vector3.UnitY * part.Profile.Select(ring => ring.Y).DefaultIfEmpty().Max();
             return Math.Max(Posed(part.Head * body.Size, bone).Y + part.From * body.Size,
-                Posed(part.Tail * body.Size, bone).Y + part.To * body.Size);
+                Posed(tail * body.Size, bone).Y + part.To * body.Size);
         });
         return (Posed(body.Bones[head].Tail, head), top);
     }
