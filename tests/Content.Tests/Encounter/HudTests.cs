@@ -218,7 +218,7 @@ public sealed class HudTests : IDisposable
     {
         fight.Enemy.AttackModule.CanChangeCooldown = true;
         fight.Enemy.AttackModule.AddCooldown(1000);
-        Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.Strong);
+        BeginLesson(TutorialMode.Strong);
         var hints = Hud.TutorialUi.Hints;
         var tempo = Hud.TutorialUi.TempoMeter;
         var goals = Hud.TutorialUi.Objectives.Rows;
@@ -246,7 +246,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void Goal_that_ends_a_lesson_is_visible_until_the_scene_is()
     {
-        Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.Fast);
+        BeginLesson(TutorialMode.Fast);
         fight.Signals.Fire(new FightObjectiveCreated("fast_attack", 5));
         fight.Wait(1.5);
         Assert.Equal(1, Hud.TutorialUi.Hints.InstructionsGroup.Alpha);
@@ -283,7 +283,7 @@ public sealed class HudTests : IDisposable
     [InlineData(TutorialMode.Parry, null, HitType.First, HitType.First)]
     public void Lesson_says_why_a_blow_does_not_count(TutorialMode lesson, string? explanation, params HitType[] hits)
     {
-        Hud.ShowTutorial(false, enableTutorial: true, lesson);
+        BeginLesson(lesson);
         foreach (var hit in hits)
             fight.Player.DealDamage(new Damage(10), hit, SwipeDirection.Left);
         var said = Hud.TutorialUi.Hints.InstructionsText.Text;
@@ -294,7 +294,7 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void Hit_that_was_not_parried_is_explained_until_one_is()
     {
-        Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.Parry);
+        BeginLesson(TutorialMode.Parry);
         var hints = Hud.TutorialUi.Hints;
         fight.Suffer();
         fight.Signals.Fire(new HideDrawingTutorial());
@@ -311,7 +311,7 @@ public sealed class HudTests : IDisposable
     public void Buttons_are_explained_one_after_the_other_as_soon_as_they_appear()
     {
         const string signs = "UI/TUTORIAL/SIGN_CAST", bombs = "UI/TUTORIAL/BOMB_THROW";
-        Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.None);
+        BeginLesson(TutorialMode.None);
         var hints = Hud.TutorialUi.Hints;
         fight.Signals.Fire(new FightObjectiveCreated(signs, 1));
         fight.Signals.Fire(new FightObjectiveCreated(bombs, 1));
@@ -331,7 +331,7 @@ public sealed class HudTests : IDisposable
     [InlineData(false)]
     public void Instructions_of_a_lesson_give_way_to_the_verdict_on_a_finisher(bool isTapped)
     {
-        Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.Strong);
+        BeginLesson(TutorialMode.Strong);
         var instructions = Hud.TutorialUi.Hints.InstructionsGroup;
         fight.Player.GetModule<AdrenalineModule>()!.GainAdrenaline(multiplier: 1000);
         fight.Swipe(SwipeDirection.Left);
@@ -348,5 +348,12 @@ public sealed class HudTests : IDisposable
         fight.Wait(1.5);
         Assert.Equal(1, instructions.Alpha);
         Assert.NotEqual(aim, Hud.TutorialUi.Hints.InstructionsText.PlainText);
+    }
+
+    /// <summary>The fight runs already. In the game, a lesson is prepared before the HUD appears.</summary>
+    private void BeginLesson(TutorialMode lesson)
+    {
+        Hud.ShowTutorial(false, enableTutorial: true, lesson);
+        Hud.TutorialUi.Show();
     }
 }

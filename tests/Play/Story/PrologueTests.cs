@@ -56,6 +56,27 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
     }
 
     [Fact]
+    public void First_lesson_shows_its_gesture_from_the_beginning_and_its_goal_with_a_sound()
+    {
+        var heardGoals = new List<bool>();
+        Game.Signals.Subscribe<PlayAudioFromTagSignal>(sound =>
+        {
+            if (sound.Object is EncounterObjectives goals)
+                heardGoals.Add(IsSeen(goals));
+        });
+        PlayStep(stopsAt: () => Game.RunningFight is not null);
+        var hints = Game.Host.Scenes.Find<TutorialHints>()!;
+        Game.Until(() => !hints.Animator.GetState().Is(TutorialHints.IdleState));
+
+        Assert.True(IsSeen(hints));
+        Assert.False(hints.TryAgain.ActiveSelf);
+        Assert.Equal([true], heardGoals);
+
+        bool IsSeen(Component element) =>
+            UserInterface.IsShown(element.Rect, out var alpha) && alpha == 1 && !Game.Get<FadeController>().Canvas.Enabled;
+    }
+
+    [Fact]
     public void Every_lesson_ends_for_a_player_who_only_strikes_once_a_second()
     {
         PlayStep(stopsAt: () => Game.RunningFight is not null);

@@ -50,7 +50,7 @@ public sealed class EncounterObjectives : Component
             return;
         var term = ObjectiveTypes.GetValueOrDefault(objective.Key, objective.Key);
         usedObjectives[objective.Key].Setup(Texts.Translate(term), objective.Target);
-        Animator.Play(AnimatorHashes.Bounce);
+        WhenInSight.Play(this, () => Animator.Play(AnimatorHashes.Bounce), delay: 0);
     }
 
     private void OnObjectiveUpdated(FightObjectiveUpdated objective) =>

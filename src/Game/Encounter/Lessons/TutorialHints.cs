@@ -92,7 +92,8 @@ public sealed class TutorialHints : Component
 
     protected override void OnUpdate()
     {
-        if (!isRepeating || !Animator.GetState().Is(IdleState))
+        // Before the monster's entrance has ended, and during a question, the HUD is hidden.
+        if (!isRepeating || !Animator.GetState().Is(IdleState) || !UserInterface.IsShown(this.Rect, out var alpha) || alpha < 1)
             return;
         TryAgain.ActiveSelf = false;
         timePassed += Host.Current.Clock.FrameTime;
