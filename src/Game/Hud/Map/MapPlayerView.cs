@@ -7,7 +7,7 @@ public sealed class MapPlayerView : Component
 {
     [Inject] private IPlayerData player = null!;
     [Inject] private ICharacterProgression progression = null!;
-    private float shownProgress = -1;
+    private (int Level, float Progress) shown;
 
     public required Label Level { get; init; }
 
@@ -27,16 +27,29 @@ public sealed class MapPlayerView : Component
     /// <summary>Polled, because there is no signal for experience without a level-up.</summary>
     protected override void OnUpdate()
     {
-        var progress = progression.IsMaxLevel(progression.GetLevel())
-            ? 1
-            : (float)progression.GetCurrentLeveLExperience() / Math.Max(progression.GetNextLevelRequiredExperience(), 1);
-        if (progress == shownProgress)
+        var now = GetProgress();
+        if (now == shown)
             return;
-        shownProgress = progress;
-        ProgressBar.MoveTo(progress);
+        if (now.Level != shown.Level)
+            ProgressBar.Value = 0;
+        shown = now;
+        WhenInSight.Play(ProgressBar, () => ProgressBar.MoveTo(shown.Progress));
     }
 
-    private void OnGameStarted(OnGameStarted signal) => Refresh();
+    private (int Level, float Progress) GetProgress()
+    {
+        var level = progression.GetLevel();
+        return (level, progression.IsMaxLevel(level)
+            ? 1
+            : (float)progression.GetCurrentLeveLExperience() / Math.Max(progression.GetNextLevelRequiredExperience(), 1));
+    }
+
+    private void OnGameStarted(OnGameStarted signal)
+    {
+        Refresh();
+        shown = GetProgress();
+        ProgressBar.Value = shown.Progress;
+    }
 
     private void OnLevelUp(int level) => Refresh();
 
