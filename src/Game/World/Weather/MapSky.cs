@@ -56,13 +56,14 @@ public sealed class MapSky(PaintSky paint) : Component
 
     protected override void OnUpdate()
     {
+        // Also while another place is shown, so that the map returns in the light of its current weather.
+        FollowWeather();
         if (light is not { Enabled: true })
             return;
         var sun = FindSun();
         var altitude = weather.CurrentWeatherConditions?.SunAltitude ?? sun.X;
         var night = paint(clear, altitude, sun.Y);
 
-        FollowWeather();
         light.Transform.Rotation = Rotation.Look(clear.SunDirection);
         light.Intensity = clear.SunIntensity * sunlight * float.Lerp(1, Moonlight, night) + Flash * 2;
         light.ShadowStrength = clear.ShadowStrength * float.Lerp(1, 0.45f, overcast);
