@@ -69,7 +69,7 @@ public sealed class SeasonCompletionSlot : Component
             if (!IsActiveAndEnabled)
                 return;
             RefreshView();
-            View.Animator.TryTrigger(AnimatorHashes.Claim);
+            WhenInSight.Play(this, () => View.Animator.TryTrigger(AnimatorHashes.Claim));
         });
     }
 }

@@ -63,7 +63,12 @@ public sealed class SeasonContractSlot : Component, IPooled<QuestProgress>
             if (!succeeded || HeldQuest != task)
                 return;
             Refresh();
-            View.Animator.TryTrigger(AnimatorHashes.Claim);
+            WhenInSight.Play(this, () =>
+            {
+                // The panel may have been closed behind the window, and the card been used for another task.
+                if (HeldQuest == task)
+                    View.Animator.TryTrigger(AnimatorHashes.Claim);
+            });
         });
     }
 }
