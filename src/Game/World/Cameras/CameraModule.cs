@@ -318,7 +318,9 @@ public sealed partial class CameraModule(
     private void Frame(Transform target)
     {
         framing = settings.CombatPreparationView;
-        var figure = Preview.ModelBounds.PoseBounds(target.Object).Join(new Bounds(target.Position, target.Position + Vector3.UnitY));
+        var growth = Matrix4x4.CreateScale(target.Object.GetComponent<FigureScale>()?.Growth ?? 1, target.Position);
+        var figure = Preview.ModelBounds.PoseBounds(target.Object).Transform(growth)
+            .Join(new Bounds(target.Position, target.Position + Vector3.UnitY));
         var size = MathF.Max(figure.Size.Y, MathF.Max(figure.Size.X, figure.Size.Z) * 0.8f);
         var offset = settings.CombatPreparationCameraOffset * size;
         var inFront = target.Right * offset.X + Vector3.UnitY * offset.Y + target.Forward * offset.Z;
