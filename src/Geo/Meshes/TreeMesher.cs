@@ -74,9 +74,9 @@ public static class TreeMesher
                 AddClump(mesh, new(0.02f, 0.46f, 0.22f), new(0.18f, 0.15f, 0.18f), 7, leaves);
                 break;
             case (_, TreeDetail.Crown):
-                AddLeaves(mesh, new(0.01f, 0.74f, 0.02f), new(0.26f, 0.26f, 0.26f), 7, leaves);
-                AddLeaves(mesh, new(-0.17f, 0.56f, 0.14f), new(0.25f, 0.24f, 0.25f), 7, leaves);
-                AddLeaves(mesh, new(0.18f, 0.54f, -0.12f), new(0.25f, 0.24f, 0.25f), 7, leaves);
+                AddClump(mesh, new(0.01f, 0.74f, 0.02f), new(0.26f, 0.26f, 0.26f), 5, leaves);
+                AddClump(mesh, new(-0.17f, 0.56f, 0.14f), new(0.25f, 0.24f, 0.25f), 5, leaves);
+                AddClump(mesh, new(0.18f, 0.54f, -0.12f), new(0.25f, 0.24f, 0.25f), 5, leaves);
                 break;
             default:
                 AddCrown(mesh, new(0, 0.61f, 0), new(0.33f, 0.39f, 0.33f), detail, leaves);
@@ -153,7 +153,7 @@ public static class TreeMesher
     /// <param name="points">Number of tips. Each costs four triangles.</param>
     /// <param name="isRound">Whether there are no gaps between the tips. For clumps of a few pixels, with half of the triangles.</param>
     internal static void AddLeaves(MapMeshBuilder mesh, Vector3 middle, Vector3 size, int points, (uint Low, uint High) colors,
-        bool isRound = false)
+        bool isRound)
     {
         var turn = middle.X * 40 + middle.Y * 9;
         AddStar(0.8f, 0.1f, 1, (0.58f, 1));

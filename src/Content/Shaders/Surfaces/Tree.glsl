@@ -67,7 +67,13 @@ void surface(inout Surface s) {
     s.normal = normalize(s.normal + (dabs.gba - 0.5) * 1.1 + (fine.rgb - 0.5) * 0.5);
 #endif
     s.color *= mix(0.62, 1.1, smoothstep(-0.6, 0.9, s.normal.y));
-    s.color = mix(s.color, vec3(0.88, 0.91, 0.96), _Snow * smoothstep(0.1, 0.7, s.normal.y + (dabs.r * 0.4 - 0.2) * rough));
+    // Distant broadleaf trees have few sides, and would be squares if only the upper ones were white.
+#if defined(GROVE) && defined(DISTANT) && !defined(EVERGREEN)
+    const float steepest = -0.5;
+#else
+    const float steepest = 0.1;
+#endif
+    s.color = mix(s.color, vec3(0.88, 0.91, 0.96), _Snow * smoothstep(steepest, 0.7, s.normal.y + (dabs.r * 0.4 - 0.2) * rough));
     s.through = 0.35;
     s.rim = 0.15;
 }
