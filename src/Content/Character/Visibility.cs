@@ -5,6 +5,9 @@ namespace MorvaneWorld.Content.Character;
 /// <summary>Keeps the avatar visible between buildings, by a light outline, and a dark silhouette where houses or monsters cover it.</summary>
 internal static class Visibility
 {
+    /// <summary>For figures that the silhouette must not cover, such as people. Still before the ground.</summary>
+    public const int AfterSilhouette = CreatureTemplate.BodyQueue + 52;
+
     private const int AfterMap = 2590;
     private const string Light = "FFE2B0";
     private const string Dark = "2E3A48";

@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Encounter;
@@ -71,6 +72,12 @@ public static class MapFigures
         if (sound is not null)
             point.Add(new PlayAudioPOIControllerBehaviourMono(sound));
         point.Add(new CapsuleCollider { Center = new(0, height / 2, 0), Height = height, Radius = radius });
+        foreach (var renderer in point.GetComponentsInChildren<Renderer>(includeInactive: true))
+        {
+            if (renderer.SharedMaterial.RenderQueue is >= CreatureTemplate.BodyQueue and < Visibility.AfterSilhouette)
+                renderer.Material.RenderQueue += Visibility.AfterSilhouette - CreatureTemplate.BodyQueue;
+        }
+
         return point;
     };
 
