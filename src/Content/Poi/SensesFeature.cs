@@ -168,8 +168,9 @@ public sealed class SensesFeature : Feature
         var dark = Palette.Night.Darker(0.4f).ToSkia();
         var opening = SKMatrix.CreateScaleTranslation(
             size.X * (1.6f - 0.7f * shut), MathF.Max(size.Y * 1.1f * (1 - shut), 0.01f), size.X / 2, size.Y / 2);
-        using var shade =
-            SKShader.CreateRadialGradient(SKPoint.Empty, 1, [dark.WithAlpha(0), dark], [0.6f, 1], SKShaderTileMode.Clamp, opening);
+        // In a window of odd height, the middle of the closed eye would be a line of its own.
+        var seen = dark.WithAlpha((byte)(shut < 0.99f ? 0 : 255));
+        using var shade = SKShader.CreateRadialGradient(SKPoint.Empty, 1, [seen, dark], [0.6f, 1], SKShaderTileMode.Clamp, opening);
         using var paint = new SKPaint { Shader = shade };
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
     }
