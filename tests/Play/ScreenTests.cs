@@ -501,12 +501,13 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     [Theory]
-    [InlineData(60)]
-    [InlineData(6)]
-    public void Pages_that_follow_each_other_neither_let_the_map_flash_nor_appear_again(int pause)
+    [InlineData(60, 3.85f)]
+    [InlineData(6, 3.85f)]
+    [InlineData(60, 1)]
+    public void Pages_that_follow_each_other_neither_let_the_map_flash_nor_appear_again(int pause, float widening)
     {
         var before = new Dictionary<GuiPanel, float>();
-        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, 3.85f);
+        game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight, widening);
         // The first time a page takes longer.
         foreach (var key in (Key[])[Key.C, Key.J, Key.N, Key.N])
             Press(key);
@@ -522,7 +523,13 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
                 var news = game.Host.Scenes.Find<NewsHubWindow>() is { } window && window.IsShown() ? AlphaOf(window.Canvas) : 0;
                 var pages = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<GuiPanel>()).OfType<GuiPanel>().ToList();
                 if (key == Key.N)
-                    Assert.True(pages.Max(page => AlphaOf(page.Canvas)) + news > 0.9f, $"The map flashes {frame} frames after {key}.");
+                {
+                    var covered = pages.Max(page => AlphaOf(page.Canvas));
+                    Assert.True(covered + news > 0.9f, $"The map flashes {frame} frames after {key}.");
+                    // Otherwise it would appear for a moment between the news and the next page.
+                    Assert.True(covered == 0 || frame < 30, "The page is still visible behind the news.");
+                }
+
                 foreach (var page in pages)
                 {
                     var alpha = AlphaOf(page.Canvas);

@@ -104,7 +104,7 @@ public sealed class PanelSwitcher
         if (Current is not { Initialized: true })
             return;
         var entrance = Current.Entrance;
-        entrance?.GiveWayTo(ScreenMetrics.IsWide && !IsOnMap ? replacement : null);
+        entrance?.GiveWayTo(IsOnMap ? null : replacement);
         if (leaving.Count == 0)
             return;
         if (entrance is { IsPlaying: true })

@@ -8,7 +8,7 @@ public interface IWindow
     /// <summary>Whether it covers the map completely.</summary>
     bool IsFullscreen => false;
 
-    /// <summary>Whether it takes the place of an open panel in a wide window, where parts of the panel would be visible around it.</summary>
+    /// <summary>Whether it takes the place of an open panel, which would be visible around it in a wide window.</summary>
     bool HidesPanel => false;
 
     /// <summary>The current or last content.</summary>
