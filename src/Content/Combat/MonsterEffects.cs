@@ -154,7 +154,7 @@ internal static class MonsterEffects
         Duration = 0.01f,
         Loops = false,
         MaxParticles = count * 2,
-        Life = (0.3f, 0.65f),
+        Life = (0.3f, 0.5f),
         Speed = (1.4f * force, 5 * force),
         Size = (0.02f, 0.05f + 0.02f * force),
         Spread = spread,
