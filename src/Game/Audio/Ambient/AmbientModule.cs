@@ -63,8 +63,6 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
             : tracklist.TrackReferences.FirstOrDefault(track => track.Id == signal.TrackId);
         if (reference is not null)
             Load(reference);
-        else if (signal.Categories is not [])
-            Log.Info($"No ambient track fits {(signal.Categories is { } wanted ? Union(wanted) : signal.TrackId)}.");
     }
 
     private TrackReference? Choose(TrackCategory wanted, IReadOnlyList<TrackCategory> optional)
