@@ -8,7 +8,7 @@ internal static class Scabbard
     private const float Thickness = 0.02f;
 
     /// <summary>Height at which the blade begins, above the guard.</summary>
-    private const float BladeBegins = 0.17f;
+    private const float BladeBegins = 0.2f;
     private const float Room = 0.008f;
 
     private static readonly Color Leather = Color.FromHex("3A2418");
