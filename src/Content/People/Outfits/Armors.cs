@@ -126,7 +126,7 @@ public static class Armors
 
         shape.Sheet(body.Torso, bronze, Edge.Of(0, 1290, 6, 1282, 10, 1225, 16, 1196), 1190, 15, -16, 16);
         shape.Stud(body.Torso, bronze, 0, 1180, 14, 10);
-        wear.Belt(Leather, bronze);
+        wear.Belt(Leather, bronze, lift: 28);
         wear.Pauldrons(bronze, Leather, 1);
     }
 

@@ -97,7 +97,7 @@ internal static class Costumes
         wear.Sleeves(Linen, end: 1160, lift: 8);
         wear.Cuffs(Linen.Shaded(1.06f), 1205, 1152, 14);
         wear.Hands();
-        shape.Sheet(body.Gown, Cloth("8C4A34"), Waist, 20, 5, hangs: true);
+        shape.Sheet(body.Gown, Cloth("8C4A34"), Waist, 20, 9, hangs: true);
         shape.Hem(shape.Sheet(body.Gown, Cloth("F0EADA"), Waist, 380, 12, -52, 52), blue, 26);
         shape.Sheet(body.Torso, Cloth("F0EADA"), 1085, 1045, 20);
     }
