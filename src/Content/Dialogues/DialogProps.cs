@@ -43,7 +43,8 @@ internal static class DialogProps
             var prop = new SceneObject(SlugOf(hold));
             var rig = model();
             rig.Transform.SetParent(prop.Transform);
-            rig.GetComponentInChildren<Renderer>()!.Object.Tag = DialogActor.PROP_TAG;
+            foreach (var renderer in rig.GetComponentsInChildren<Renderer>(includeInactive: true))
+                renderer.Object.Tag = DialogActor.PROP_TAG;
             prop.Add(hold == Hold.Lantern ? new DynamicProp(rig.Transform) : new Prop());
             return prop;
         };

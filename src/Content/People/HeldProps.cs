@@ -1,3 +1,5 @@
+using MorvaneWorld.Content.Character;
+using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.People;
 using static MorvaneWorld.Content.People.Garments;
@@ -14,6 +16,11 @@ public static class HeldProps
     /// <summary>In metres, in the holding pose.</summary>
     private static readonly Vector3 LanternRing = new(-0.27f, 1.354f, 0.372f);
 
+    /// <summary>The centre of a sword's grip, in metres, above the hand that holds the scabbard.</summary>
+    private static readonly Vector3 Grip = new(-0.057f, 1.399f, 0.287f);
+
+    private static readonly Quaternion HiltUp = Rotation.Euler(-7, 0, 180);
+
     private static readonly BoneWeight Rigid = BoneWeight.Single(0);
 
     private static readonly Dictionary<Hold, Action<ShapeBuilder>> Shapes = new()
@@ -25,17 +32,25 @@ public static class HeldProps
         [Hold.Coin] = Coin,
         [Hold.Loaf] = Loaf,
         [Hold.Broom] = Broom,
-        [Hold.Sword] = Sword,
     };
 
-    public static IEnumerable<Hold> All => Shapes.Keys;
+    /// <summary>Swords that the player is given, in their scabbards.</summary>
+    private static readonly Dictionary<Hold, string> Swords = new()
+    {
+        [Hold.Sword] = "sword_moth_and_candle",
+        [Hold.SilverSword] = "sword_second_opinion",
+    };
+
+    public static IEnumerable<Hold> All => Shapes.Keys.Concat(Swords.Keys);
 
     public static string AddressOf(Hold prop) => $"assets/_bundledassets/characters/props/{PersonPlan.MovementOf(prop)}.prefab";
 
     public static Template Of(Hold prop)
     {
         var (wrist, intoHand) = HandOf(prop);
-        return Build(prop, Vector3.Transform(-wrist, intoHand), intoHand);
+        return Swords.TryGetValue(prop, out var sword)
+            ? Sheathed(sword, Vector3.Transform(Grip - wrist, intoHand), intoHand * HiltUp)
+            : Build(prop, Vector3.Transform(-wrist, intoHand), intoHand);
     }
 
     /// <summary>The lantern with its origin in its ring, so that it can hang upright at <see cref="RingInHand"/>.</summary>
@@ -65,6 +80,21 @@ public static class HeldProps
             var model = new SceneObject("Model", made).Add(PersonParts.Rigid(mesh)).Transform;
             model.LocalPosition = position;
             model.LocalRotation = rotation;
+            return made;
+        };
+    }
+
+    private static Template Sheathed(string sword, Vector3 position, Quaternion rotation)
+    {
+        var blade = CreatureLibrary.Mesh(sword);
+        return () =>
+        {
+            var made = new SceneObject(sword);
+            var model = CreatureTemplate.BuildRigid(sword);
+            Scabbard.PutOn(model, blade);
+            model.Transform.SetParent(made.Transform, keepWorldPose: false);
+            model.Transform.LocalPosition = position;
+            model.Transform.LocalRotation = rotation;
             return made;
         };
     }
@@ -147,25 +177,5 @@ public static class HeldProps
         shape.Turned(Cloth("8A6238"), top, along, Rigid, (0, 0), (12, 2), (13, 1210));
         shape.Turned(Cloth("D8AE5A"), top, along, Rigid, (16, 1160), (34, 1210), (52, 1300), (84, 1415), (0, 1405));
         shape.Turned(Cloth("B5402C"), top, along, Rigid, (30, 1200), (40, 1204), (46, 1232), (38, 1236));
-    }
-
-    /// <summary>Moth and Candle in its scabbard, with a moth for a guard.</summary>
-    private static void Sword(ShapeBuilder shape)
-    {
-        var guard = new Vector3(-57, 1290, 300);
-        var upright = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -0.12f);
-        var up = Vector3.Transform(Vector3.UnitY, upright);
-        shape.Box(Cloth("3A2418"), guard - up * 390, new(62, 760, 24), Rigid, upright);
-        foreach (var at in (float[])[-34, -750])
-            shape.Box(Brass, guard + up * at, new(68, 44, 30), Rigid, upright);
-        Vector2[] wings = [new(0, 16), new(52, 22), new(74, 8), new(100, -6), new(122, -48), new(60, -26), new(0, -16), new(-60, -26),
-            new(-122, -48), new(-100, -6), new(-74, 8), new(-52, 22)];
-        shape.Plate(Cloth("E8D4A8"), guard, 18, wings, Rigid, upright * Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.PI / 2));
-        shape.Ball(Brass, guard, new(20, 30, 18), Rigid);
-        shape.Turned(Cloth("4C3444"), guard, up, Rigid, (0, 0), (15, 0), (17, 60), (14, 120), (0, 120));
-        foreach (var at in (float[])[36, 62, 88])
-            shape.Turned(Brass, guard, up, Rigid, (14, at), (19, at + 4), (14, at + 8));
-        shape.Ball(Brass, guard + up * 134, new(25, 22, 22), Rigid);
-        shape.Ball(new(Color.FromHex("FFA830"), SurfaceKind.Glow), guard + up * 158, new(9, 12, 9), Rigid);
     }
 }

@@ -7,7 +7,7 @@ public enum Gesture { Explain, Offer, Point, Shrug, Nod, ShakeHead, Wave, Think,
 /// How the hands carry a prop. Each is the name of a state in the animator's layer "Hold". <see cref="LoweredFlute"/> is another pose for
 /// the flute.
 /// </summary>
-public enum Hold { Nothing, Ledger, Letter, Lantern, Flute, Coin, Loaf, Broom, Sword, LoweredFlute }
+public enum Hold { Nothing, Ledger, Letter, Lantern, Flute, Coin, Loaf, Broom, Sword, SilverSword, LoweredFlute }
 
 /// <summary>
 /// Plays gestures and holding poses in addition to a person's stance. Props are held in the left hand, and most gestures use the right one.

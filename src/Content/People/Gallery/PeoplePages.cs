@@ -118,6 +118,7 @@ public sealed class PeoplePages : GalleryEntry
         var owners = Cast.All.ToDictionary(member => member.Thing);
         owners[Hold.Broom] = Cast.Villager;
         owners[Hold.Sword] = Cast.Flautist;
+        owners[Hold.SilverSword] = Cast.Orvik;
         foreach (var (prop, pose) in HeldProps.All.Select(prop => (prop, prop)).Append((Hold.Flute, Hold.LoweredFlute)))
             foreach (var turn in (float[])[170, 90, 20])
                 yield return Holder(owners[prop], prop, pose) with { Turn = turn };

@@ -111,7 +111,8 @@ public static class HillTalks
                 .Say("She packed that trunk, you know. The week before she died.",
                     "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad))
         .Say("Grandmother’s [0{sword}0] is in the trunk. Borrow it. She always meant to say goodbye to him properly.",
-            "Großmutters [0{Schwert}0] liegt im Koffer. Leih es dir. Sie wollte sich immer richtig vom Hügel verabschieden.", Offer)
+            "Großmutters [0{Schwert}0] liegt im Koffer. Leih es dir. Sie wollte sich immer richtig vom Hügel verabschieden.",
+            WideShot, Leans(Limb.RightHand, OnTheTrunk))
         .Say("They say that he is too much for one person. With that sword you are nearly two.",
             "Es heißt, er ist zu viel für einen allein. Mit dem Schwert bist du fast zu zweit.", Nod)
         .Say("And bring a [0{bomb}0]. When somebody else makes a noise, he always stops. He was well brought up.",
@@ -141,7 +142,7 @@ public static class HillTalks
         .Second("He lay down at the end. I think he thought it was working.",
             "Am Ende hat er sich hingelegt. Ich glaube, er dachte, es wirkt.", Sad, CloseUp)
         .Say("We took a collection, and the sexton sent a coat. He says you have done his work for the century.",
-            "Wir haben gesammelt, und der Totengräber schickt einen Mantel. Er sagt, du hast ihm die Arbeit für hundert Jahre gemacht.", Offer)
+            "Wir haben gesammelt, und der Totengräber schickt einen Mantel. Er sagt, du hast ihm die Arbeit für hundert Jahre gemacht.", Nod)
         .Say("Every old village has a hill like him. Ours has a view now.",
             "Jedes alte Dorf hat so einen Hügel. Unseres hat jetzt Aussicht.", LooksAway)
         .If(Fact(TollHouse.MetHedda) < 1,

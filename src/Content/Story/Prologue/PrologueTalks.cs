@@ -58,7 +58,7 @@ public static class PrologueTalks
             "Jetzt die [0{linke Hand}0]. Heb sie und mal ein [0{Zeichen}0] in die Luft. Schau nicht so, du hast es die ganze Nacht im Schlaf getan.",
             Explain)
         .Say("And throw one of these [0{bombs}0]. Away from me, is the usual way.",
-            "Und wirf eine dieser [0{Bomben}0]. Üblicherweise von mir weg.", Offer, Sly);
+            "Und wirf eine dieser [0{Bomben}0]. Üblicherweise von mir weg.", Warn, Sly);
 
     public static TalkScript Temper { get; } = Talk("prologue_temper", Cast.Orvik).At("churchyard")
         .Say("Keep time and keep hitting, until your [0{blood is up}0]. Then everything goes slow, and you get one good idea.",
@@ -110,9 +110,9 @@ public static class PrologueTalks
                 .Say("I shall leave the lantern out. He is bad with steps.", "Ich lasse die Laterne draußen. Er tut sich schwer mit Stufen.",
                     Happy, LooksAway))
         .Say("Keep the sword. And take the [0{silver}0] one. Some things do not mind steel.",
-            "Behalt das Schwert. Und nimm das aus [0{Silber}0] dazu. Manchem macht Stahl nichts aus.", PutsAway, Offer)
+            "Behalt das Schwert. Und nimm das aus [0{Silber}0] dazu. Manchem macht Stahl nichts aus.", Holds("silversword"), Offer)
         .Say("This road needs a morvane, and you are what it has got.", "Diese Straße braucht einen Morvane, und du bist, was sie hat.",
-            HandOnHeart.At(0.5f), PlaysMusic(Soundtrack.IdOf("night")))
+            PutsAway, HandOnHeart.At(0.5f), PlaysMusic(Soundtrack.IdOf("night")))
         .Say("Two people have asked for one already. The baker says a [0{hill}0] is following her.",
             "Zwei haben schon nach einem gefragt. Die Bäckerin sagt, ein [0{Hügel}0] läuft ihr nach.", Shrug)
         .Say("And over there, in black, is [0{Hedda}0] from the old toll house. She says those who pay there are not gone. Only filed.",

@@ -117,7 +117,7 @@ public static class TollHouseTalks
         .Say("Either way, he will not go quietly. He never once left early.",
             "So oder so geht er nicht freiwillig. Er ist nie früher gegangen.", PutsAway)
         .Say("I have packed you a basket. Before you fight him, put the [0{oil}0] on the blade. He never could stand salt.",
-            "Ich habe dir einen Korb gepackt. Streich vor dem Kampf das [0{Öl}0] auf die Klinge. Salz hat er nie vertragen.", Offer);
+            "Ich habe dir einen Korb gepackt. Streich vor dem Kampf das [0{Öl}0] auf die Klinge. Salz hat er nie vertragen.", Warn);
 
     public static TalkScript Farewell { get; } = Talk("toll_farewell", Cast.Hedda)
         .If(Fact(Choice) >= LetterBurnt,
