@@ -72,7 +72,7 @@ internal static class MonsterEffects
                 new((int)Cue.Wounded, [], [Voice(MonsterSound.Wounded)]),
                 new((int)Cue.Dying, [At(SwipeDirection.Up, Spray(material, 60, 1.3f, spread: 70))], [Voice(MonsterSound.Death)]),
                 new((int)Cue.Falls, [new(() => Group("Dust", null, true, Dust).Object)], [SoundAssets.Get("monster_falls")]),
-                new((int)Cue.Rises, [new(() => Group("Earth", null, true, Dust, Clods(60, 1)).Object)], [SoundAssets.Get("monster_appears")]),
+                new((int)Cue.Rises, [new(() => Group("Earth", null, true, Dust, Clods(60, 1)).Object)], [SoundAssets.GetForScene("monster_appears")]),
             ],
             BloodEffects = new(way => [new([At(way, Spray(material, 16, 0.8f))], [])]),
             SwordEffects = new(way =>

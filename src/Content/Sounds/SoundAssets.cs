@@ -27,7 +27,7 @@ public static class SoundAssets
         return PreloadedEvents.GetOrAdd(name, audio);
     }
 
-    /// <summary>For comics, talks and investigations, where the sounds of the map are muted.</summary>
+    /// <summary>For comics and encounters, where the sounds of the map are muted.</summary>
     public static BaseAudioEvent GetForScene(string name) =>
         Get(name) is var sound && sound.AudioMixerGroupName.StartsWith("Map", StringComparison.Ordinal)
             ? sound.In(AudioModule.DEFAULT_AUDIO_MIXER_GROUP_NAME)

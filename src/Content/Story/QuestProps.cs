@@ -74,7 +74,7 @@ public static class QuestProps
                 Effects =
                 [
                     new(burning, [new(ParticleEffects.Campfire) { Target = model.Transform, Position = new(0, 0.1f, 0) }],
-                        [SoundAssets.Get("campfire")], IsPersistent: true),
+                        [SoundAssets.GetForScene("campfire")], IsPersistent: true),
                 ],
             });
             var plan = new AnimatorPlan();

@@ -1,6 +1,7 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Content.World;
+using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
@@ -273,6 +274,14 @@ public sealed class MonsterTests
 
         // Sounds that end and hints that appear may allocate.
         Assert.InRange(framesWithGarbage, 0, 2);
+    }
+
+    [Fact]
+    public void Sounds_of_a_monster_are_not_muted_with_the_map()
+    {
+        using var fight = Against("ditch_hound");
+        var effects = fight.Enemy.GetGameObject().Require<EncounterSpecialFxController>().Effects;
+        Assert.All(effects.SelectMany(effect => effect.AudioEvents), sound => Assert.Equal("Interactions", sound.AudioMixerGroupName));
     }
 
     private static Sparring Against(string monster) =>
