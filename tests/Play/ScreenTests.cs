@@ -513,7 +513,8 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
             Press(key);
         game.Frames(60);
 
-        foreach (var key in (Key[])[Key.C, Key.N, Key.J, Key.C, Key.J, Key.N, Key.C])
+        var last = Key.C;
+        foreach (var key in (Key[])[Key.C, Key.N, Key.J, Key.C, Key.J, Key.N, Key.N, Key.N, Key.C])
         {
             game.Host.Input.PressKey(key);
             game.Host.Input.ReleaseKey(key);
@@ -522,12 +523,12 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
                 game.Frames(1);
                 var news = game.Host.Scenes.Find<NewsHubWindow>() is { } window && window.IsShown() ? AlphaOf(window.Canvas) : 0;
                 var pages = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<GuiPanel>()).OfType<GuiPanel>().ToList();
-                if (key == Key.N)
+                if (key == Key.N || last == Key.N)
                 {
                     var covered = pages.Max(page => AlphaOf(page.Canvas));
                     Assert.True(covered + news > 0.9f, $"The map flashes {frame} frames after {key}.");
                     // Otherwise it would appear for a moment between the news and the next page.
-                    Assert.True(covered == 0 || frame < 30, "The page is still visible behind the news.");
+                    Assert.True(covered == 0 || news == 0 || frame < 30, "The page is still visible behind the news.");
                 }
 
                 foreach (var page in pages)
@@ -537,6 +538,8 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
                     before[page] = alpha;
                 }
             }
+
+            last = key;
         }
 
         game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);

@@ -33,17 +33,19 @@ public sealed class ScreenEntrance : Component
         tween = Tween.To(() => part, t => SetProgress(part = t), 1f, Seconds).Ease(Ease.OutCubic).Unscaled().Of(this);
     }
 
-    /// <summary>Fades out as the other screen appears. With null, this screen appears again.</summary>
-    public void GiveWayTo(CanvasGroup? screen)
+    /// <summary>Shows the screen without the animation.</summary>
+    public void Finish()
+    {
+        tween?.Kill();
+        next = null;
+        SetProgress(1f);
+    }
+
+    /// <summary>Fades out as the other screen appears.</summary>
+    public void GiveWayTo(CanvasGroup screen)
     {
         if (screen == next)
             return;
-        if (screen is null)
-        {
-            Play();
-            return;
-        }
-
         tween?.Kill();
         next = screen;
     }

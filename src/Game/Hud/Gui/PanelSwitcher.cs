@@ -19,6 +19,7 @@ public sealed class PanelSwitcher
 
     /// <summary>The window in front, if it takes the place of a panel.</summary>
     private CanvasGroup? replacement;
+    private bool hadReplacement;
     private Action? onNextMapShow;
 
     /// <param name="isStoryRunning">While it returns true, new panels open only when the map is shown again.</param>
@@ -104,7 +105,12 @@ public sealed class PanelSwitcher
         if (Current is not { Initialized: true })
             return;
         var entrance = Current.Entrance;
-        entrance?.GiveWayTo(IsOnMap ? null : replacement);
+        if (replacement is not null && !IsOnMap)
+            entrance?.GiveWayTo(replacement);
+        // Such a window disappears at once. If the panel faded in then, the map would be visible for a moment.
+        else if (hadReplacement && replacement is null)
+            entrance?.Finish();
+        hadReplacement = replacement is not null;
         if (leaving.Count == 0)
             return;
         if (entrance is { IsPlaying: true })
