@@ -17,17 +17,17 @@ public static class PrologueScenes
     public static StripScript OldRoad { get; } = Strip("prologue_old_road", Picture("crossroads", TimeOfDay.Night)
             .Seen(from: new(0, 0.6f, 0), at: new(0, 1.15f, 4))
             .Disc(left: 21, up: 16.5f, radius: 7)
-            .Lit(new(-2.45f, 1.55f, 5.2f), new(2.3f, 1.25f, 5.3f), new(3.9f, 1.32f, 5.15f))
+            .Lit(new(-2.45f, 1.55f, 5.2f), new(2, 1.25f, 5.3f), new(3.9f, 1.32f, 5.15f))
             .With(
                 Monster("toll_keeper").At(-1.85f, 5.15f, turn: 165),
                 QuestProps.Barrier.At(-2.75f, 4.5f, turn: -3),
                 Hunter("armor_gravediggers_coat").At(-0.66f, 4, turn: -38).Walking(),
                 // On the back, with a bent knee and a hat over the face, because the first time the player has not created a character yet.
-                Hero("armor_travellers_wool").At(0.28f, 4.6f, turn: -70, height: 0.14f).Tilted(-90)
+                Hero("armor_travellers_wool").At(0, 4.6f, turn: -70, height: 0.14f).Tilted(-90)
                     .Bending("thigh.l -45 0 0; shin.l 103 0 0; foot.l -30 0 0; thigh.r 0 0 12; shin.r 0 0 0; foot.r 20 30 0")
                     .Bending("arm.l 7 0 30; forearm.l 6 0 0; arm.r 0 0 14; forearm.r -10 0 0"),
-                SceneProps.Hat.At(1.82f, 4, height: 0.21f),
-                Person(Cast.Orvik).At(2.05f, 5.1f, turn: 215).Holding(Hold.Lantern).Feeling(Mood.Surprised).Bending("neck 12 0 0; head 20 0 0"),
+                SceneProps.Hat.At(1.54f, 4, height: 0.21f),
+                Person(Cast.Orvik).At(1.75f, 5.1f, turn: 215).Holding(Hold.Lantern).Feeling(Mood.Surprised).Bending("neck 12 0 0; head 20 0 0"),
                 SceneProps.Cart.At(3.8f, 5, turn: -90),
                 SceneProps.Crate.At(3.9f, 5, turn: 10, height: 0.4f),
                 SceneProps.Crate.At(3.8f, 5, turn: 25, height: 0.83f).Sized(0.8f),
