@@ -109,7 +109,7 @@ public static class PrologueSteps
         OpenTheGame(g.Scene(Reckoning)).SetFact(Objective, Done)
             .GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START);
         // Without the GUI in front of it.
-        g.Leave().HideGUI().ReachQuestPoint().Stage(FadeInEffect()).ShowDespawningMonster(hound).Stage(DelayEffect(1.2f)).ShowGUI();
+        g.Leave().HideGUI().ReachQuestPoint().Stage(FadeInEffect()).ShowDespawningMonster(hound).Stage(DelayEffect(1.7f)).ShowGUI();
         // Runs on the map, because the end of the tutorial summons monsters and opens windows.
         g.If(Fact(Told) >= Lie, () => g.EndQuestStep("Lie").End("Lie"), () => g.EndQuestStep("Truth").End("Truth"));
     });
