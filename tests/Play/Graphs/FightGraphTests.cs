@@ -195,6 +195,22 @@ public sealed class FightGraphTests : GraphGame
     }
 
     [Fact]
+    public void Warning_of_an_attack_is_still_visible_after_a_pause()
+    {
+        Begin();
+        var warning = Game.Host.Scenes.Find<AttackWarning>()!;
+        Game.Until(IsVisible);
+        Game.Host.SetWindowFocus(false);
+        Game.Frames(300);
+        Game.Host.SetWindowFocus(true);
+        Game.Frames(5);
+        Assert.True(IsVisible());
+        Game.Until(() => !IsVisible());
+
+        bool IsVisible() => UserInterface.IsShown(warning.Rect, out var alpha) && alpha > 0;
+    }
+
+    [Fact]
     public void Scene_and_monster_are_loaded_during_the_preparation()
     {
         Run("Fight(\"ditch_hound\")");

@@ -213,6 +213,7 @@ public sealed class Fight(
     public void Pause()
     {
         screenTime.Pause();
+        hud.SetPaused(true);
         player?.Pause();
         enemy?.Pause();
     }
@@ -220,6 +221,7 @@ public sealed class Fight(
     public void Resume()
     {
         screenTime.Resume();
+        hud.SetPaused(false);
         player?.Resume();
         enemy?.Resume();
         player?.Input.Cancel();

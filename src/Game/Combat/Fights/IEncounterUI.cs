@@ -19,6 +19,9 @@ public interface IEncounterUI
 
     void ShowHelp();
 
+    /// <summary>Warnings and lessons wait during a pause. The player may not be looking at them.</summary>
+    void SetPaused(bool isPaused);
+
     /// <summary>Called when the fight is over but still visible.</summary>
     void PreCleanup();
 

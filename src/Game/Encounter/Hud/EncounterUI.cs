@@ -99,6 +99,12 @@ public sealed class EncounterUI : Component, IEncounterUI
             Help.ShowParry();
     }
 
+    public void SetPaused(bool isPaused)
+    {
+        AttackWarning.Animator.Speed = TutorialUi.Hints.Animator.Speed = isPaused ? 0f : 1f;
+        TutorialUi.Hints.Enabled = TutorialUi.TempoMeter.Enabled = !isPaused;
+    }
+
     /// <summary>The canvas stays enabled, so that the animations of the last hit can finish.</summary>
     public void PreCleanup()
     {
@@ -114,6 +120,7 @@ public sealed class EncounterUI : Component, IEncounterUI
 
     public void CleanUp()
     {
+        SetPaused(false);
         PreCleanup();
         foreach (var element in showAfterWin)
             element.Cleanup();

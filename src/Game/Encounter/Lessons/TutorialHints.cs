@@ -92,7 +92,7 @@ public sealed class TutorialHints : Component
 
     protected override void OnUpdate()
     {
-        // Before the monster's entrance has ended, and during a question, the HUD is hidden.
+        // The HUD is hidden until the monster's entrance has ended.
         if (!isRepeating || !Animator.GetState().Is(IdleState) || !UserInterface.IsShown(this.Rect, out var alpha) || alpha < 1)
             return;
         TryAgain.ActiveSelf = false;
