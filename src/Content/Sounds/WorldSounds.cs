@@ -27,7 +27,8 @@ internal static class WorldSounds
         Event("senses_out", "UI", 1, 1.7f, _ => Wave.Noise(0.7f, 5).BandPass(t => 3600f * MathF.Exp(-t * 4.5f) + 180f, 3f).Fade(0.03f, 0.5f)
             .Add(Drum(52f, 0.12f), gain: 0.6f).Room(0.8f, 0.3f, 0.9f).Peak(0.4f)),
         Event("senses_pulse", "UI", 1, 1.4f, _ => Drum(46f, 0.12f).Add(Glass(D6, 0.12f), 0.04f, 0.45f).Room(0.8f, 0.35f, 0.9f).Peak(0.38f)),
-        Loop("campfire", Effects, 6, () => MonsterVoices.Fire(7, 1).Loop(1).Peak(0.22f)),
+        // A fire dies down in its second half, which would be heard at each repetition.
+        Loop("campfire", Effects, 6, () => MonsterVoices.Fire(14, 1).Cut(7, 0.01f).Loop(1).Peak(0.22f)),
         Event("footstep", Effects, 4, 0.3f, seed => Wave.Noise(0.09f, seed).LowPass(1500f + 180f * seed).Swell(0.004f, 0.014f)
             .Add(Paper(0.07f, seed + 4).Fade(0.01f, 0.04f), 0.015f, 0.35f).Room(0.08f, 0.12f, 0.2f).Peak(0.57f), Underfoot),
         Event("hoof", Effects, 4, 0.35f, seed => Hoof(seed, seed).Room(0.1f, 0.15f, 0.2f).Peak(0.67f), Underfoot),
