@@ -19,10 +19,10 @@ internal static class Detour
     private const float MaxBack = 10;
 
     /// <summary>
-    /// At water, a way may lead back by this many metres, or by as much as its goal lies ahead. If there is no such way, the player stands at
-    /// the bank.
+    /// At water, a way may lead back by as much as its goal lies ahead, within these limits in metres. If there is no such way, the player
+    /// stands at the bank.
     /// </summary>
-    private const float MaxBackAtWater = 25;
+    private const float MinBackAtWater = 25, MaxBackAtWater = 50;
 
     /// <summary>Distance in metres within which the obstacle begins.</summary>
     private const float Near = 15;
@@ -58,7 +58,7 @@ internal static class Detour
                 var wayBack = -way.Min(corner => Vector2.Dot(corner - from, direction));
                 if (wayBack < MaxBack)
                     return way;
-                if (!isAtWater || wayBack < MathF.Max(MaxBackAtWater, Vector2.Dot(goal - from, direction)))
+                if (!isAtWater || wayBack < Math.Clamp(Vector2.Dot(goal - from, direction), MinBackAtWater, MaxBackAtWater))
                     back ??= way;
             }
         }

@@ -110,15 +110,15 @@ public class SteeringTests
             rivers.Exists(river => MapChecks.Distance(river.Line, [new((float)at.East, (float)at.North)]) < 1);
     }
 
-    /// <summary>Another pier is so near that a long way round would lead there.</summary>
+    /// <summary>A mole encloses the harbour, so a long way round would lead to the other side.</summary>
     [Fact]
     public void Nobody_turns_back_at_the_end_of_a_pier()
     {
         var text = new HandMadeExtract()
             .Way(1, "-2000,0 2000,0", "natural=coastline")
             .Way(2, "-300,10 300,10", "highway=residential")
-            .Way(3, "0,10 0,-80", "man_made=pier")
-            .Way(4, "60,10 60,-140", "man_made=pier")
+            .Way(3, "0,10 0,-60", "man_made=pier")
+            .Way(4, "40,10 40,-140 -100,-140", "man_made=pier")
             .Text;
         var shore = HandMadeExtract.Cell.Centre;
         var terrain = Terrain.Around(HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "piers.osm"), new TangentPlane(shore), shore, 350);
@@ -126,7 +126,7 @@ public class SteeringTests
         var way = Ride(terrain, Vector2.Zero, -Vector2.UnitY, steps: 1000);
 
         Assert.InRange(way[^1].East, -5, 5);
-        Assert.InRange(way[^1].North, -85, -78);
+        Assert.InRange(way[^1].North, -65, -58);
     }
 
     [Fact]
