@@ -1,30 +1,40 @@
+using MorvaneWorld.Geo;
+
 namespace MorvaneWorld.Tests;
 
-/// <summary>An OpenStreetMap extract with one street and some houses beside it, whose ids begin with 1.</summary>
+/// <summary>Small OpenStreetMap extracts, with points in metres around one place.</summary>
 internal static class SmallExtract
 {
     public const double Latitude = 50.087, Longitude = 14.421;
 
-    public static void Save(string path, int houses)
+    public static S2LatLng Place(int north, int east) => S2LatLng.FromDegrees(Latitude + north / 111_000.0, Longitude + east / 71_000.0);
+
+    /// <summary>Saves one street and some houses beside it, whose ids begin with 1.</summary>
+    public static void Save(string path, int houses) => Save(path,
+    [
+        .. Enumerable.Range(0, houses).Select(house => House(10, house * 30, 25, house * 30 + 20)),
+        ("highway=residential", [(0, 0), (0, 90)]),
+    ]);
+
+    /// <param name="ways">Their tags as "key=value key=value".</param>
+    public static void Save(string path, (string Tags, (int North, int East)[] Corners)[] ways)
     {
         var nodes = new List<string>();
-        var ways = new List<string>();
-        for (var house = 0; house < houses; house++)
-            AddWay("building", "yes", (10, house * 30), (10, house * 30 + 20), (25, house * 30 + 20), (25, house * 30), (10, house * 30));
-        AddWay("highway", "residential", (0, 0), (0, 90));
-        File.WriteAllText(path, $"<osm version='0.6'>{string.Concat(nodes)}{string.Concat(ways)}</osm>");
+        var lines = ways.Select((way, index) => $"<way id='{index + 1}' version='1'>{string.Concat(way.Corners.Select(Node))}{Tags(way.Tags)}</way>").ToList();
+        File.WriteAllText(path, $"<osm version='0.6'>{string.Concat(nodes)}{string.Concat(lines)}</osm>");
 
-        void AddWay(string key, string value, params (int North, int East)[] corners)
+        string Node((int North, int East) corner)
         {
-            var references = "";
-            foreach (var (north, east) in corners)
-            {
-                var (lat, lon) = (Latitude + north / 111_000.0, Longitude + east / 71_000.0);
-                nodes.Add(FormattableString.Invariant($"<node id='{nodes.Count + 1}' version='1' lat='{lat:0.0000000}' lon='{lon:0.0000000}'/>"));
-                references += $"<nd ref='{nodes.Count}'/>";
-            }
-
-            ways.Add($"<way id='{ways.Count + 1}' version='1'>{references}<tag k='{key}' v='{value}'/></way>");
+            var place = Place(corner.North, corner.East);
+            nodes.Add(FormattableString.Invariant(
+                $"<node id='{nodes.Count + 1}' version='1' lat='{place.LatDegrees:0.0000000}' lon='{place.LngDegrees:0.0000000}'/>"));
+            return $"<nd ref='{nodes.Count}'/>";
         }
     }
+
+    public static (string Tags, (int North, int East)[] Corners) House(int south, int west, int north, int east) =>
+        ("building=yes", [(south, west), (south, east), (north, east), (north, west), (south, west)]);
+
+    private static string Tags(string tags) =>
+        string.Concat(tags.Split(' ').Select(tag => tag.Split('=')).Select(tag => $"<tag k='{tag[0]}' v='{tag[1]}'/>"));
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using MorvaneWorld.Content;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Server;
@@ -30,6 +31,7 @@ public sealed class WholeGame : IDisposable
     private readonly bool isDeveloper;
     private readonly string contentFolder;
     private readonly bool playsPrologue;
+    private readonly IMapSource? streets;
     private GameServer server;
     private TestGame game = null!;
     private Container? listeningTo;
@@ -40,10 +42,12 @@ public sealed class WholeGame : IDisposable
 
     /// <param name="deliversPacks">Whether assets are not part of the program and must be downloaded.</param>
     /// <param name="simulatesAr">Whether the game starts as on a device with AR.</param>
+    /// <param name="streets">By default a generated town.</param>
     public WholeGame(
         bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false, string? contentFolder = null, bool playsPrologue = false,
-        bool simulatesAr = false)
+        bool simulatesAr = false, IMapSource? streets = null)
     {
+        this.streets = streets;
         SimulatesAr = simulatesAr;
         this.contentFolder = contentFolder ?? GameData.DefaultFolder;
         this.deliversPacks = deliversPacks;
@@ -277,6 +281,7 @@ public sealed class WholeGame : IDisposable
         TimePort = time,
         Developer = isDeveloper,
         SkipsPrologue = !playsPrologue,
+        Map = streets,
         Clock = serverClock,
     });
 
@@ -298,6 +303,7 @@ public sealed class WholeGame : IDisposable
                 Developer = isDeveloper,
                 OpensNews = OpensNews,
                 SimulatesAr = SimulatesAr,
+                Streets = streets ?? WorldMap.Open(),
             });
         Host.Start();
     }

@@ -82,9 +82,9 @@ public sealed class Terrain
         return GroundType.Open;
     }
 
-    /// <summary>Whether water blocks the point. Not on a bridge.</summary>
+    /// <summary>Whether there is water, also under a bridge.</summary>
     public bool IsWaterAt(Vector2 point) =>
-        At(point) == GroundType.Blocked && squares[SquareOf(point)] is var square
+        squares.TryGetValue(SquareOf(point), out var square)
         && (square.Rivers.Exists(river => river.Covers(point))
             || square.Obstacles.Exists(obstacle => obstacle.IsWater && PlaneGeometry.Contains(obstacle.Shape, point)));
 
