@@ -1,5 +1,3 @@
-using MorvaneWorld.Geo;
-
 namespace MorvaneWorld.Tests;
 
 /// <summary>Small OpenStreetMap extracts, with points in metres around one place.</summary>
@@ -7,7 +5,8 @@ internal static class SmallExtract
 {
     public const double Latitude = 50.087, Longitude = 14.421;
 
-    public static S2LatLng Place(int north, int east) => S2LatLng.FromDegrees(Latitude + north / 111_000.0, Longitude + east / 71_000.0);
+    /// <summary>Metres in one degree.</summary>
+    public const double MetresNorth = 111_000, MetresEast = 71_000;
 
     /// <summary>Saves one street and some houses beside it, whose ids begin with 1.</summary>
     public static void Save(string path, int houses) => Save(path,
@@ -20,14 +19,15 @@ internal static class SmallExtract
     public static void Save(string path, (string Tags, (int North, int East)[] Corners)[] ways)
     {
         var nodes = new List<string>();
-        var lines = ways.Select((way, index) => $"<way id='{index + 1}' version='1'>{string.Concat(way.Corners.Select(Node))}{Tags(way.Tags)}</way>").ToList();
+        var lines = ways
+            .Select((way, index) => $"<way id='{index + 1}' version='1'>{string.Concat(way.Corners.Select(Node))}{Tags(way.Tags)}</way>")
+            .ToList();
         File.WriteAllText(path, $"<osm version='0.6'>{string.Concat(nodes)}{string.Concat(lines)}</osm>");
 
         string Node((int North, int East) corner)
         {
-            var place = Place(corner.North, corner.East);
-            nodes.Add(FormattableString.Invariant(
-                $"<node id='{nodes.Count + 1}' version='1' lat='{place.LatDegrees:0.0000000}' lon='{place.LngDegrees:0.0000000}'/>"));
+            var (lat, lon) = (Latitude + corner.North / MetresNorth, Longitude + corner.East / MetresEast);
+            nodes.Add(FormattableString.Invariant($"<node id='{nodes.Count + 1}' version='1' lat='{lat:0.0000000}' lon='{lon:0.0000000}'/>"));
             return $"<nd ref='{nodes.Count}'/>";
         }
     }

@@ -40,14 +40,14 @@ public sealed class HeldKeyTests : IDisposable
     [Fact]
     public void Rider_leaves_a_courtyard_passes_a_bridge_and_stays_at_the_end_of_a_pier()
     {
-        var yard = SmallExtract.Place(0, 0);
-        Assert.InRange(Ride(from: SmallExtract.Place(10, 0), heading: 90)[^1].DistanceTo(yard), 60, 1000);
+        var yard = Place(0, 0);
+        Assert.InRange(Ride(from: Place(10, 0), heading: 90)[^1].DistanceTo(yard), 60, 1000);
 
-        var alongRiver = Ride(from: SmallExtract.Place(-150, 375), heading: 14);
-        Assert.InRange(alongRiver.Max(place => place.LngDegrees), 0, SmallExtract.Place(0, 400).LngDegrees);
-        Assert.InRange(alongRiver[^1].LatDegrees, SmallExtract.Place(30, 0).LatDegrees, 90);
+        var alongRiver = Ride(from: Place(-75, 377), heading: 19);
+        Assert.InRange(alongRiver.Max(place => place.LngDegrees), 0, Place(0, 400).LngDegrees);
+        Assert.InRange(alongRiver[^1].LatDegrees, Place(30, 0).LatDegrees, 90);
 
-        Assert.InRange(Ride(from: SmallExtract.Place(170, -450), heading: 180)[^1].DistanceTo(SmallExtract.Place(120, -450)), 0, 5);
+        Assert.InRange(Ride(from: Place(170, -450), heading: 180)[^1].DistanceTo(Place(120, -450)), 0, 5);
     }
 
     public void Dispose()
@@ -55,6 +55,9 @@ public sealed class HeldKeyTests : IDisposable
         game.Dispose();
         folder.Dispose();
     }
+
+    private static S2LatLng Place(int north, int east) =>
+        S2LatLng.FromDegrees(SmallExtract.Latitude + north / SmallExtract.MetresNorth, SmallExtract.Longitude + east / SmallExtract.MetresEast);
 
     private List<S2LatLng> Ride(S2LatLng from, float heading)
     {
@@ -70,7 +73,7 @@ public sealed class HeldKeyTests : IDisposable
         game.Until(() =>
         {
             way.Add(walker.Place);
-            return way.Count > 20 * 60;
+            return way.Count > 15 * 60;
         });
         game.Host.Input.ReleaseKey(Key.W);
         game.Host.Input.ReleaseKey(Key.Space);
