@@ -1,4 +1,5 @@
 using System.Text.Json;
+using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.Content.Creatures.Shaping;
@@ -89,7 +90,9 @@ public class CreatureTests
         var clips = new CreatureClips(CreatureLibrary.Find(name));
         foreach (var attack in (string[])["attack", "heavy_attack"])
         {
-            var events = string.Join(' ', clips[attack].Events.Select(e => e.Method).Where(method => method != "PlayEffect"));
+            // Other events are sounds and effects, also those that only this monster has.
+            var events = string.Join(
+                ' ', clips[attack].Events.Select(e => e.Method).Where(method => typeof(EnemyAnimationEvents).GetMethod(method) is not null));
             Assert.Matches("^(OnAttack ){1,2}(StartSlowMo (PlaySSFX AdvancedMoveTrackingTarget )?EndSlowMo )?(OnAttack )?EndAttack$", events);
         }
     }

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Reflection;
 using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Icons;
@@ -203,10 +202,10 @@ public sealed class CatalogueLoadTests : IDisposable
     {
         var failures = 0;
         scope.Signals.Subscribe<StaticDataFailed>(() => failures++);
-        using var empty = new MemoryStream();
-        using (var packed = new GZipStream(empty, CompressionMode.Compress))
-            packed.Write("{}"u8);
-        network.Document = document == "empty" ? empty.ToArray() : [1, 2, 3];
+        if (document == "empty")
+            network.Pack(new Rows());
+        else
+            network.Document = [1, 2, 3];
 
         manager.InitializeModule();
         WaitFor(() => failures > 0);
