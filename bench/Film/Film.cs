@@ -26,6 +26,19 @@ namespace MorvaneWorld.Bench;
 /// click X,Y
 /// turn NOTCHES      the mouse wheel
 /// </code>
+/// This films a fight, with the options "--data FOLDER --yes --skip-prologue --dev":
+/// <code>
+/// until Playable
+/// key BackQuote
+/// type Fight(ditch_hound)
+/// key Return
+/// key Tab
+/// until pre_fight
+/// wait 60
+/// key Return
+/// film 6
+/// wait 600
+/// </code>
 /// </remarks>
 internal sealed class Film(Host host, string folder)
 {

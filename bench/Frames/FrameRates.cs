@@ -53,6 +53,8 @@ internal static class FrameRates
 
     private static void Measure(FrameScene scene, (int Width, int Height) size, int frames, string? strip, int? pixels)
     {
+        if (strip is not null)
+            Directory.CreateDirectory(strip);
         NativeHeap.KeepFreedMemory();
         var time = new ManualTime();
         using var host = new Host(time) { Chance = new Chance(1) };
