@@ -184,7 +184,8 @@ internal static class OsmTags
 
     /// <summary>Underground or indoors. A passage through a building is neither: it is often the only way into a courtyard.</summary>
     private static bool IsHidden(Dictionary<string, string> tags) =>
-        tags.TryGetValue("tunnel", out var tunnel) && tunnel is not ("no" or "building_passage") || Has(tags, "location", "underground") || Has(tags, "indoor", "yes");
+        tags.TryGetValue("tunnel", out var tunnel) && tunnel is not ("no" or "building_passage")
+        || Has(tags, "location", "underground") || Has(tags, "indoor", "yes");
 
     /// <summary>Parses "12", "12.5 m" and "40 ft". Anything else is null.</summary>
     private static float? Metres(Dictionary<string, string> tags, string key)

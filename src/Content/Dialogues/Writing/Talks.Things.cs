@@ -11,7 +11,10 @@ public static partial class Talks
     /// <summary>Lowers the hand, and hides the prop afterwards.</summary>
     public static Cue PutsAway => new(PutAway, PersonGestures.FadeSeconds);
 
-    /// <summary>Holds "ledger", "letter", "lantern", "flute", "coin", "loaf", "broom", "sword" or "silversword" in the left hand, also in the following lines.</summary>
+    /// <summary>
+    /// Holds "ledger", "letter", "lantern", "flute", "coin", "loaf", "broom", "sword" or "silversword" in the left hand, also in the following
+    /// lines.
+    /// </summary>
     public static Cue Holds(string prop)
     {
         var hold = DialogProps.HoldOf(prop);
