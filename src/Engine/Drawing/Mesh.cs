@@ -36,13 +36,21 @@ public sealed class Mesh : DrawingResource
     public Mesh? Plainer { get; init; }
 
     /// <summary>
+    /// Whether a skinned mesh is made for small figures already. Merging more vertices would save little, and what lies under thin layers, such as
+    /// clothes, would show through them.
+    /// </summary>
+    public bool IsPlain { get; init; }
+
+    /// <summary>
     /// A version of a skinned mesh with about half of its triangles, for figures that are small in the picture. It can be simplified again, for
-    /// figures that are smaller by <see cref="Coarsening"/>.
+    /// figures that are smaller by <see cref="Coarsening"/>. A plain mesh returns itself.
     /// </summary>
     public Mesh Simplified
     {
         get
         {
+            if (IsPlain)
+                return this;
             if (simplified is null || simplifiedVersion != Version)
             {
                 simplified = MeshSimplifier.Simplify(this, timesSimplified);

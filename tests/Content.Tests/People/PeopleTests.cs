@@ -23,6 +23,17 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void Clothes_on_the_map_keep_their_layers_however_small_the_figure_is()
+    {
+        foreach (var armor in Armors.Slugs)
+        {
+            var clothes = PersonTemplate.Build("head_plain_face", armor, null, Gender.Male, coarse: true).Find("Clothes")!;
+            var mesh = clothes.Require<SkinnedMeshRenderer>().Mesh!;
+            Assert.Equal(mesh.Vertices, mesh.Simplified.Simplified.Vertices);
+        }
+    }
+
+    [Fact]
     public void The_cast_are_sound_meshes_within_the_triangle_budget() =>
         Assert.All(Cast.All, member => Assert.InRange(CountSoundTriangles(PersonTemplate.Of(member)()), 1000, 43_400));
 

@@ -49,9 +49,9 @@ internal sealed class GridMesh(Matrix4x4 space)
             indices.AddRange([a, a + second, a + rows + 1, a, a + rows + 1, a + fourth]);
     }
 
-    public Mesh Build(string name)
+    public Mesh Build(string name, bool isPlain)
     {
-        var mesh = new Mesh(name, [.. vertices], [.. indices]);
+        var mesh = new Mesh(name, [.. vertices], [.. indices]) { IsPlain = isPlain };
         mesh.SetBones([.. weights], HumanSkeleton.MeshBones);
         return mesh;
     }

@@ -180,7 +180,7 @@ internal sealed class ShapeBuilder(Matrix4x4 space, float cell, bool isCoarse)
                 AddRims(sheet, grid);
         }
 
-        return new(surface.Build(name), outline.Build(name + " outline"));
+        return new(surface.Build(name, isCoarse), outline.Build(name + " outline", isCoarse));
     }
 
     private void Add(GridPoint[,] grid, Paint paint, bool isPaired, bool isOutlined = true)
