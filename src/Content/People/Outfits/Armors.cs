@@ -148,14 +148,14 @@ public static class Armors
         shape.Hem(wear.Tails(mail, 760, lift: 5), Brass, 14);
         foreach (var middle in (float[])[0, 180])
         {
-            shape.Sheet(body.Torso, tabard, 1420, Waist - 10, 10, middle - 46, middle + 46);
+            shape.Sheet(body.Torso, tabard, 1420, Waist - 10, 16, middle - 46, middle + 46);
             shape.Hem(shape.Sheet(body.Skirt, tabard, Waist, Edge.Of(0, 610, 36, 670, 144, 670, 180, 610), 14, middle - 36, middle + 36,
                 hangs: true), trim, 24);
-            shape.Stud(body.Torso, Brass, middle, 1210, 13, 42);
-            shape.Stud(body.Torso, tabard, middle, 1210, 31, 15);
+            shape.Stud(body.Torso, Brass, middle, 1210, 19, 42);
+            shape.Stud(body.Torso, tabard, middle, 1210, 37, 15);
         }
 
-        wear.Belt(Leather, Brass);
+        wear.Belt(Leather, Brass, lift: 28);
         wear.Pouch(trim.Shaded(0.8f), 58);
         shape.Hem(wear.Mantle(mail, 1340, 1320), Brass, 13);
         wear.Collar(tabard, 1535);
