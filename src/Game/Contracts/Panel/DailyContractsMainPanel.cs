@@ -27,13 +27,7 @@ public sealed class DailyContractsMainPanel : GuiPanel
     }
 
     /// <summary>A banner leads to its page, also from the other one.</summary>
-    public override void TryShow(GUIPanelData? data)
-    {
-        if (IsVisible)
-            ShowTab(data);
-        else
-            Show(data);
-    }
+    public override void ShowAgain(GUIPanelData? data) => ShowTab(data);
 
     public override void Hide()
     {

@@ -65,7 +65,7 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
     public void TryShow(GUIPanelData? data)
     {
         if (IsVisible)
-            panelController!.TryShow(data);
+            panelController!.ShowAgain(data);
         else
             Show(data);
     }

@@ -72,11 +72,9 @@ public abstract class GuiPanel : Component
         SignalBus.SafeFire(new MapStateChangedSignal(MapState));
     }
 
-    /// <summary>Shows the panel unless it is already visible.</summary>
-    public virtual void TryShow(GUIPanelData? data)
+    /// <summary>Called when the panel is requested while it is visible.</summary>
+    public virtual void ShowAgain(GUIPanelData? data)
     {
-        if (!IsVisible)
-            Show(data);
     }
 
     public virtual void Hide()

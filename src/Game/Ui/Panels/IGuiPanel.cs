@@ -21,7 +21,7 @@ public interface IGuiPanel
 
     void Show(GUIPanelData? data);
 
-    /// <summary>Shows the panel unless it is already visible.</summary>
+    /// <summary>Shows the panel. One that is already visible may change to the requested page.</summary>
     void TryShow(GUIPanelData? data);
 
     void Hide();
