@@ -168,7 +168,7 @@ public sealed class SensesFeature : Feature
         var dark = Palette.Night.Darker(0.4f).ToSkia();
         var opening = SKMatrix.CreateScaleTranslation(
             size.X * (1.6f - 0.7f * shut), MathF.Max(size.Y * 1.1f * (1 - shut), 0.01f), size.X / 2, size.Y / 2);
-        // In a window of odd height, the middle of the closed eye would be a line of its own.
+        // When the eye is closed, a transparent middle would be visible as a line in windows of odd height.
         var seen = dark.WithAlpha((byte)(shut < 0.99f ? 0 : 255));
         using var shade = SKShader.CreateRadialGradient(SKPoint.Empty, 1, [seen, dark], [0.6f, 1], SKShaderTileMode.Clamp, opening);
         using var paint = new SKPaint { Shader = shade };

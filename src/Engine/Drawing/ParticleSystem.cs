@@ -88,7 +88,7 @@ public sealed class ParticleSystem : Renderer
             system.Advance(Math.Min(left, 0.05f));
     });
 
-    /// <summary>Moves all particles that are in the air, as when the world's origin is shifted.</summary>
+    /// <summary>Moves all existing particles, for example after the world's origin has been shifted.</summary>
     public void Shift(Vector3 offset)
     {
         foreach (ref var particle in particles.AsSpan(0, count))

@@ -27,7 +27,9 @@ internal static class Detour
     /// <summary>Distance in metres within which the obstacle begins.</summary>
     private const float Near = 15;
 
-    /// <summary>Whoever has only water ahead from the first to the second distance in metres goes along it, and does not want to cross it.</summary>
+    /// <summary>
+    /// If there is only water ahead between these distances in metres, the player moves along it and does not want to cross it.
+    /// </summary>
     private const float AlongWaterFrom = 20, AlongWaterTo = 60;
 
     /// <summary>A way along the water may be this many times longer than the straight line, so that it crosses no bridge.</summary>

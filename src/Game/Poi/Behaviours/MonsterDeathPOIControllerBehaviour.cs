@@ -7,7 +7,7 @@ namespace MorvaneWorld.Poi;
 /// <param name="delay">In real seconds.</param>
 public sealed class MonsterDeathPOIControllerBehaviour(float delay) : IPOIControllerBehaviour
 {
-    /// <summary>In seconds. Who closes the results may open the next page at once.</summary>
+    /// <summary>In seconds. A player who closes the results may open a panel immediately afterwards.</summary>
     private const float TimeInSight = 0.5f;
 
     public POIInvokeTime InvokeTime => POIInvokeTime.OnViewCreated;
