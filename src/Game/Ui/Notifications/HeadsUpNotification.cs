@@ -45,7 +45,7 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     /// <summary>To show it again later, for the rest of its time.</summary>
     public HeadsUpNotificationData Rest => Data with { TimeLeft = timeLeft };
 
-    /// <summary>Also if the player has just swiped it away or clicked on it.</summary>
+    /// <summary>Also true if the player has just swiped it away.</summary>
     public bool WasRead => isLeaving || timeLeft < showTime / 2;
 
     /// <summary>Called when the banner disappears for any reason.</summary>
@@ -157,9 +157,9 @@ public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, 
     {
         if (click is not { } action)
             return;
-        isLeaving = true;
-        action();
+        // First, so that the banner is not put back into the queue if the action hides all banners.
         Hide();
+        action();
     }
 
     private IEnumerator WaitAndRemove()
