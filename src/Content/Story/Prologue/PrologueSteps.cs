@@ -108,8 +108,8 @@ public static class PrologueSteps
         g.If(Fact(IsHoundBeaten) < 1, () => Chase(g, hound));
         OpenTheGame(g.Scene(Reckoning)).SetFact(Objective, Done)
             .GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START);
-        // Without the GUI in front of it.
-        g.Leave().HideGUI().ReachQuestPoint().Stage(FadeInEffect()).ShowDespawningMonster(hound).Stage(DelayEffect(1.7f)).ShowGUI();
+        // Without the GUI in front of it, and until it lies on the ground.
+        g.Leave().HideGUI().ReachQuestPoint().Stage(FadeInEffect()).ShowDespawningMonster(hound).Stage(DelayEffect(2.5f)).ShowGUI();
         // Runs on the map, because the end of the tutorial summons monsters and opens windows.
         g.If(Fact(Told) >= Lie, () => g.EndQuestStep("Lie").End("Lie"), () => g.EndQuestStep("Truth").End("Truth"));
     });
