@@ -84,7 +84,8 @@ public sealed class TalkInGameTests : GraphGame
 
         Game.PlayAnew(() => Game.Signals.Fire(new ResetGame()));
 
-        Assert.Null(person.ActorModel);
+        // On a fast machine the model is loaded before the restart, which then destroys it.
+        Assert.True(person.ActorModel is null or { IsDestroyed: true });
     }
 
     private void Continue()
