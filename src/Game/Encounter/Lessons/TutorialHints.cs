@@ -84,7 +84,7 @@ public sealed class TutorialHints : Component
         InLesson<SignsModuleToggledSignal>(signs => OnSignsToggled(signs.IsEnabled));
         InLesson<HideDrawingTutorial>(_ => StopRepeating());
         InLesson<ShowFinisherTutorial>(_ => ShowHint(AnimatorHashes.HintFinisher, "HINT_FINISHED"));
-        InLesson<FinisherStarted>(_ => ShowInstruction("HINT_FINISHED"));
+        InLesson<FinisherStarted>(_ => OnFinisherStarted());
         InLesson<FinisherTimed>(OnFinisherTimed);
         InLesson<FinisherEnded>(_ => OnFinisherEnded());
         InLesson<FinisherTimedOut>(_ => OnFinisherEnded());
@@ -177,6 +177,13 @@ public sealed class TutorialHints : Component
         if (mode == TutorialMode.Parry)
             HideHint();
         ShowParryNote();
+    }
+
+    private void OnFinisherStarted()
+    {
+        // Otherwise the repeated hint could replace the instruction.
+        timePassed = 0f;
+        ShowInstruction("HINT_FINISHED");
     }
 
     private void OnFinisherEnded()
