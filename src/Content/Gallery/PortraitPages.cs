@@ -29,6 +29,7 @@ public sealed class PortraitPages : GalleryEntry
                      new LocationModuleInstaller(new LocationSettings { Start = S2LatLng.FromDegrees(47.5, 9.7) }, WorldMap.Open()),
                      OptionsFeature.Settings,
                      WorldFeature.Map,
+                     WorldFeature.Cameras,
                      new GalleryPlayer("head_grey_temple", "armor_absent_knights_plate", "sword_long_goodbye"),
                      new StubFeatures(),
                  ])

@@ -29,7 +29,7 @@ public sealed class PlayerController : ITickable
     private readonly PlayerSkeletonController skeleton;
     private readonly PlayerAnimationHandler animationHandler;
     private readonly IMapModule map;
-    private readonly CameraModule? cameras;
+    private readonly CameraModule cameras;
     private readonly SignalBus signalBus;
     private bool isPlaced;
     private bool isInSenses;
@@ -39,7 +39,6 @@ public sealed class PlayerController : ITickable
     private float serverWalkedDistance;
     private double lastServerDistanceTraveledRequestTime;
 
-    /// <param name="cameras">Null in the gallery's portrait, which has no map.</param>
     public PlayerController(
         [Id(PlayerIds.Animator)] Animator animator,
         [Id(PlayerIds.PlayerObject)] SceneObject playerObject,
@@ -56,7 +55,7 @@ public sealed class PlayerController : ITickable
         PlayerAnimationHandler animationHandler,
         SignalBus signalBus,
         IMapModule map,
-        CameraModule? cameras = null)
+        CameraModule cameras)
     {
         this.animator = animator;
         transform = playerObject.Transform;
