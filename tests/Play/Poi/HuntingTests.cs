@@ -115,10 +115,17 @@ public sealed class HuntingTests : IDisposable
         game.Click(monster);
         game.Until(IsDying);
         Assert.False(Graphs.IsBusy);
+        Assert.Contains(Enumerable.Range(0, 6), AreHousesLoweredBefore);
         game.Until(() => monster.Controller is null);
         Assert.Empty(game.Problems);
 
         bool IsDying() => monster.Controller!.CurrentView!.Require<Animator>().GetState().Is("death");
+
+        bool AreHousesLoweredBefore(int slot)
+        {
+            var sight = game.Host.RenderScene.Globals.Get(ShaderProperty.Id($"_Sight{slot}"));
+            return sight.W == 1 && Vector2.Distance(new(sight.X, sight.Z), new(monster.Position.X, monster.Position.Z)) < 1;
+        }
     }
 
     [Fact]

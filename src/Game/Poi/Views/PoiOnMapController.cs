@@ -300,7 +300,8 @@ public abstract class PoiOnMapController : Component
         // On the lowest quality level, shadows of distant views would double their cost.
         foreach (var renderer in shadowCasters)
             renderer.CastsShadow = IsInRange || Host.Current.RenderScene.QualityLevel > 0;
-        Context.SightLines.SetClear(this, IsVisible && IsInRange);
+        // A dying monster is never in range, but the player should see it.
+        Context.SightLines.SetClear(this, IsVisible && (IsInRange || isClickLocked));
         StateChanged?.Invoke();
     }
 }
