@@ -31,7 +31,8 @@ public sealed class ContractBanners
     /// <summary>Drops the delayed notifications of news that the player has found on a page by themselves.</summary>
     public void MarkSeen(ContractsTab tab) => waiting?.RemoveAll(item => item.News == tab);
 
-    public void ShowNewContract() => ShowOnce("NOTIFICATIONS/NEW_DAILY_CONTRACT", ContractsTab.Daily);
+    /// <param name="isStillOpen">The banner waits until the page is closed, and the player may drop the contract there.</param>
+    public void ShowNewContract(Func<bool> isStillOpen) => ShowOnce("NOTIFICATIONS/NEW_DAILY_CONTRACT", ContractsTab.Daily, isStillOpen);
 
     public void ShowNewSeason() => ShowOnce("NOTIFICATIONS/NEW_SEASON_AVAILABLE", ContractsTab.Season);
 
@@ -64,11 +65,12 @@ public sealed class ContractBanners
     /// <summary>The server pays only what it has counted itself. The cards then show its count.</summary>
     public void ShowClaimRefused() => Show(new(Texts.Translate("NOTIFICATIONS/CLAIM_REFUSED")) { Type = NotificationType.DailyContract });
 
-    private void ShowOnce(string term, ContractsTab tab) => Show(new(Texts.Translate(term))
+    private void ShowOnce(string term, ContractsTab tab, Func<bool>? isStillTrue = null) => Show(new(Texts.Translate(term))
     {
         Owner = GUIPanelIdentifier.Tasks,
         Type = NotificationType.DailyContract,
         Property = NotificationProperties.DiscardIfDuplicateMessage,
+        IsStillTrue = isStillTrue,
         ClickedAction = () => Open(tab),
     }, tab);
 

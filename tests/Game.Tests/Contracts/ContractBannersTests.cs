@@ -16,7 +16,7 @@ public sealed class ContractBannersTests
         signals.Subscribe<ShowNotification>(signal => shown.Add(signal.Data.Message));
         var banners = new ContractBanners(Stub.Of<IFactDatabaseModule>(), Stub.Of<IPlayerInventory>(), signals);
         banners.ShowNewSeason();
-        banners.ShowNewContract();
+        banners.ShowNewContract(() => true);
         signals.Fire(new TutorialFinishedSignal());
         banners.MarkSeen(ContractsTab.Season);
         Assert.Empty(shown);

@@ -151,7 +151,7 @@ public sealed class DailyContractsModule(
             if (contracts.Count >= CONTRACTS_CAP || Track(new DailyContract(id, []), contracts.Count) is not { } tracker)
                 continue;
             OnDailyContractAdd?.Invoke(tracker);
-            banners.ShowNewContract();
+            banners.ShowNewContract(() => contracts.Contains(tracker));
             signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>(BadgePath, tracker.ContractSlug));
         }
     }
