@@ -1,4 +1,6 @@
 using Fits = MorvaneWorld.Audio.TrackCategory;
+using Row = (string Name, MorvaneWorld.Audio.TrackCategory Category, MorvaneWorld.Audio.TrackCategory Optional,
+    System.Func<int, MorvaneWorld.Audio.TrackCategory, MorvaneWorld.Audio.Track> Make);
 
 namespace MorvaneWorld.Content.Sounds;
 
@@ -7,7 +9,10 @@ public static class Soundtrack
 {
     private const string Folder = "assets/_bundledassets/audio/ambient/";
 
-    private static readonly (string Name, TrackCategory Category, TrackCategory Optional, Func<int, TrackCategory, Track> Make)[] Tracks =
+    private const TrackCategory HeavyRain = Fits.Rain | Fits.Thunderstorm;
+    private const TrackCategory QuietWeather = Fits.Clear | Fits.Clouds | Fits.Atmosphere | Fits.Snow | Fits.Drizzle;
+
+    private static readonly Row[] Tracks =
     [
         ("day", Fits.Map, Fits.Day, (id, fits) => MapMusic.DayClips[0].Track(id, fits, variations: MapMusic.DayClips[1..])),
         ("night", Fits.Map, Fits.Night, (id, fits) => MapMusic.NightClips[0].Track(id, fits, variations: MapMusic.NightClips[1..])),
@@ -25,14 +30,10 @@ public static class Soundtrack
         ("snow", Fits.Snow, 0, (id, fits) => Weather.Breeze(id, "snow", fits, 0.7f)),
         ("blizzard", Fits.Blizzard, 0, (id, fits) => Weather.Breeze(id, "blizzard", fits, 1.2f)),
         ("thunderstorm", Fits.Thunderstorm, 0, (id, fits) => Weather.Storm(id, fits)),
-        ("field_day", Fits.Enviro | Fits.Day, 0, Soundscapes.Place),
-        ("field_night", Fits.Enviro | Fits.Night, 0, Soundscapes.Place),
-        ("forest_day", Fits.Enviro | Fits.Forest | Fits.Day, 0, Soundscapes.Place),
-        ("forest_night", Fits.Enviro | Fits.Forest | Fits.Night, 0, Soundscapes.Place),
-        ("street_day", Fits.Enviro | Fits.Urban | Fits.Day, 0, Soundscapes.Place),
-        ("street_night", Fits.Enviro | Fits.Urban | Fits.Night, 0, Soundscapes.Place),
-        ("bank_day", Fits.Enviro | Fits.Beach | Fits.Day, 0, Soundscapes.Place),
-        ("bank_night", Fits.Enviro | Fits.Beach | Fits.Night, 0, Soundscapes.Place),
+        .. Place("field", 0),
+        .. Place("forest", Fits.Forest),
+        .. Place("street", Fits.Urban),
+        .. Place("bank", Fits.Beach),
         ("cursed_quest", Fits.Enviro | Fits.Cursed, 0, (id, fits) => Soundscapes.Curse(id, fits, Notes.D3)),
         ("curse", Fits.Cursed, 0, (id, fits) => Soundscapes.Curse(id, fits, Notes.A4)),
         ("talk", Fits.Enviro | Fits.Dialogue, 0, Soundscapes.Talk),
@@ -67,4 +68,14 @@ public static class Soundtrack
         foreach (var reference in Tracklist.TrackReferences)
             table.Add(reference.Address, () => Make(Tracks[reference.Id].Name));
     }
+
+    /// <summary>The soundscapes of a place by day and by night. Its animals are silent in heavy rain.</summary>
+    private static IEnumerable<Row> Place(string name, Fits place) =>
+        from time in new[] { Fits.Day, Fits.Night }
+        from weather in new[] { QuietWeather, HeavyRain }
+        select new Row(
+            $"{name}_{time}{(weather == HeavyRain ? "_rain" : "")}".ToLowerInvariant(),
+            Fits.Enviro | place | time,
+            weather,
+            (id, fits) => Soundscapes.Place(id, fits, hasAnimals: weather != HeavyRain));
 }

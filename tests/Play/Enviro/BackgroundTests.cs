@@ -1,3 +1,4 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Bestiary;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Enviro;
@@ -82,6 +83,21 @@ public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
         Game.UntilBackOnMap();
         Assert.Equal([true], isGraded);
         Assert.NotNull(Game.Host.Scenes.Find<PrecipitationFollower>());
+    }
+
+    [Theory]
+    [InlineData(6, true)]
+    [InlineData(1, false)]
+    public void Birds_are_silent_in_a_thunderstorm(int weather, bool sings)
+    {
+        Run("SetTimeOfDay(0)");
+        Run($"SetWeather({weather})");
+        Graphs.StartPresentation(new PresentedMonster("mossjaw"));
+        AmbientPlayback? place = null;
+        Game.Until(() => (place = Game.Host.Scenes.AllObjects().Select(found => found.GetComponent<AmbientPlayback>())
+            .FirstOrDefault(found => found?.TrackToPlay.Category.HasFlag(TrackCategory.Enviro | TrackCategory.Day) == true)) is not null);
+        var clips = ((AmbientTrack)place!.TrackToPlay).LayersToPlay.SelectMany(layer => layer.Clips);
+        Assert.Equal(sings, clips.Any(clip => clip.ClipToPlay.Name.StartsWith("bird", StringComparison.Ordinal)));
     }
 
     [Fact]

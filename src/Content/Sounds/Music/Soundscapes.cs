@@ -9,7 +9,7 @@ internal static class Soundscapes
 {
     private const string Group = "Affair Ambience";
 
-    public static AmbientTrack Place(int id, TrackCategory category)
+    public static AmbientTrack Place(int id, TrackCategory category, bool hasAnimals)
     {
         var isNight = category.HasFlag(TrackCategory.Night);
         var animals = isNight ? Calls("cricket", 3, 1.6f, Cricket, 0.05f, new(0.2f, 2f)) : Calls("bird", 5, 1.8f, Bird, 0.11f, new(1f, 5f));
@@ -26,7 +26,13 @@ internal static class Soundscapes
             TrackCategory.Beach => [.. Weather.Water(Group, 0.22f), callers],
             _ => [.. Air("grass", 620f, 0.18f), animals, callers],
         };
-        return new() { ID = id, Name = category.ToString(), Category = category, LayersToPlay = layers };
+        return new()
+        {
+            ID = id,
+            Name = category.ToString(),
+            Category = category,
+            LayersToPlay = hasAnimals ? layers : [.. layers.Except([animals, callers])],
+        };
     }
 
     /// <summary>Rain during an encounter, where the map's is muted. Dry weather has no sound of its own there.</summary>

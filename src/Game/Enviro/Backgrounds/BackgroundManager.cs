@@ -155,7 +155,7 @@ public sealed class BackgroundManager : IBackgroundManager
         if (CurrentBackground is not { } background)
             return;
         Host.Current.Sound.Room = background.Config.Room;
-        signalBus.SafeFire(new PlayAmbientTrackSignal(background.TimeCategories, null));
+        signalBus.SafeFire(new PlayAmbientTrackSignal(background.TimeCategories, background.WeatherCategories));
         signalBus.SafeFire(new PlayAmbientTrackSignal(background.WeatherCategories, null));
     }
 }
