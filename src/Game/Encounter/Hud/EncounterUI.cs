@@ -101,7 +101,7 @@ public sealed class EncounterUI : Component, IEncounterUI
 
     public void SetPaused(bool isPaused)
     {
-        AttackWarning.Animator.Speed = TutorialUi.Hints.Animator.Speed = isPaused ? 0f : 1f;
+        Intro.Animator.Speed = AttackWarning.Animator.Speed = TutorialUi.Hints.Animator.Speed = isPaused ? 0f : 1f;
         TutorialUi.Hints.Enabled = TutorialUi.TempoMeter.Enabled = !isPaused;
     }
 
