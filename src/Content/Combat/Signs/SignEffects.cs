@@ -7,8 +7,11 @@ namespace MorvaneWorld.Content.Combat;
 /// <summary>The effects of casting a sign. The emitters point at the monster.</summary>
 internal static class SignEffects
 {
+    /// <summary>The camera looks past the monster, which therefore stands to the left of the centre.</summary>
+    private const float TowardsMonster = -0.06f;
+
     public static SceneObject Push() => Effect(
-        "sign_push", new(0, -0.05f, 1.2f),
+        "sign_push", new(TowardsMonster, -0.05f, 1.2f),
         Flash("8FD0FF", 0.8f, 0.16f),
         Ring("8FD0FF", 2.4f, 0.45f),
         Jet(Ring("A8DCFF", 1.5f, 0.4f), 0, spread: 0) with { Burst = 0, Rate = 14, Duration = 0.3f, MaxParticles = 4, Speed = (2.5f, 2.5f) },
@@ -23,7 +26,7 @@ internal static class SignEffects
 
     /// <summary>Short and low on the screen, so that it does not hide the start of the monster's next attack.</summary>
     public static SceneObject Fire() => Effect(
-        "sign_fire", new(0, -0.4f, 1.15f),
+        "sign_fire", new(TowardsMonster, -0.4f, 1.15f),
         Flash("FF9A3C", 0.8f, 0.18f),
         Ring("FF9A3C", 1.5f, 0.35f),
         Jet(Tongues(10, 6, 0.75f, 0.6f), 0.08f, spread: 24) with { Rate = 110, Duration = 0.28f, Speed = (3, 5.5f) },
@@ -46,7 +49,7 @@ internal static class SignEffects
     {
         var root = new SceneObject(sound);
         var particles = Group("Particles", root, playsAtOnce: false, plans);
-        particles.Transform.LocalEulerAngles = new(90, 0, 0);
+        particles.Transform.LocalEulerAngles = new(90, float.RadiansToDegrees(MathF.Atan2(position.X, position.Z)), 0);
         var animator = root.Add(new Animator(AnimatorPlan.ByTriggers(
             new Clip("Play", 0.1f).Call(0, particles.Object.Add(new ParticleSystemHelper()).Play),
             new Clip("Stop", 0.1f).Call(0, () => particles.StopEmitting()))));
