@@ -15,7 +15,8 @@ public static class KnockoutEffect
     {
         var upper = Lid(isUpper: true);
         var lower = Lid(isUpper: false);
-        var canvas = Canvas("Knockout", CanvasOrder.ScreenEffects, upper, lower);
+        // Closed eyes also hide the last damage number.
+        var canvas = Canvas("Knockout", CanvasOrder.EnviroHud, upper, lower);
         canvas.TakesPointer = false;
         canvas.Area = CanvasArea.Window;
 
