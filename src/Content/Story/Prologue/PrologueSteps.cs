@@ -71,7 +71,9 @@ public static class PrologueSteps
             g, 3, Relatives,
             "DUMMY:COMBAT:STEP_3",
             Parry(2, "UI/TUTORIAL/PARRY"),
-            Lesson with { TutorialMode = TutorialMode.Parry, EnemyMinCooldown = 2, EnemyMaxCooldown = 3 },
+            Lesson with { TutorialMode = TutorialMode.Parry, EnemyMinCooldown = 4, EnemyMaxCooldown = 5 },
+            // Time to read the note before the first attack.
+            new() { Signs = [], Effects = g.Effects(new SerializableEffect(EffectBehaviourType.AddEnemyCooldown, 2500, ApplyTime.OnTargetSet)) },
             endsAt: OtherLessonEnd);
         Teach(
             g, 4, Tricks,
