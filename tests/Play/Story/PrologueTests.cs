@@ -42,7 +42,11 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         PlayStep(stopsAt: () => FactOf(Prologue.IsHoundBeaten) == 1);
         StartAgain();
         Hunt(3);
+        var distanceToHound = 0f;
+        Game.Signals.Subscribe<StoryMonsterDefeatedSignal>(hound =>
+            distanceToHound = Vector3.Distance(hound.Position, Game.Get<LocationModule>().PlayerWorldSpaceLocation));
         Assert.Equal("Truth", PlayStep(stopsAt: () => Game.RunningFight is not null));
+        Assert.InRange(distanceToHound, 14, 20);
         Assert.Equal(150, Assert.Single(Windows.OfType<QuestCompletedData>()).CurrencyRewards.Values.Sum());
         Assert.Contains(Windows, window => window is RewardItemWindowData);
         AssertGameIsOpen();

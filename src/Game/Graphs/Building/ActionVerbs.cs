@@ -73,17 +73,24 @@ public static class ActionVerbs
         });
 
         /// <summary>
-        /// Puts the player beside the place where the graph was started. A hunt starts up to 200 m away from it. Use it between
-        /// leaving the enviro and fading in.
+        /// Puts the player beside the place where the graph was started, so that they see a monster die there. A hunt starts up to 200 m away
+        /// from it. Use it between leaving the enviro and fading in.
         /// </summary>
         public GraphBuilder ReachQuestPoint() => g.Do(() =>
         {
-            const float besideIt = 6;
+            // Monsters are up to 20 m long on the map.
+            const float besideIt = 16;
+            const int directions = 16;
             var location = g.Graph.Resolve<LocationModule>();
+            var walker = g.Graph.Resolve<Walker>();
             var point = ((BehaviourGraph)g.Graph).Context.OnMapStartPosition;
-            var way = location.PlayerWorldSpaceLocation - point;
-            if (way.Length() > besideIt)
-                g.Graph.Resolve<WalkerControls>().JumpTo(location.WorldSpaceToCoords(point + Vector3.Normalize(way) * besideIt));
+            // Not behind a house, because there may be no way out of a yard.
+            var spots = Enumerable.Range(0, directions)
+                .Select(turn => Vector3.Transform(Vector3.UnitX * besideIt, Matrix4x4.CreateRotationY(turn * MathF.Tau / directions)))
+                .Where(way => Enumerable.Range(1, 4).All(part => !walker.IsBlocked(location.WorldSpaceToCoords(point + way * part / 4))))
+                .Select(way => point + way);
+            var nearest = spots.DefaultIfEmpty(point).MinBy(spot => Vector3.Distance(spot, location.PlayerWorldSpaceLocation));
+            g.Graph.Resolve<WalkerControls>().JumpTo(location.WorldSpaceToCoords(nearest));
         });
 
         // The UI
