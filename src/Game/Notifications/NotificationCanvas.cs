@@ -22,7 +22,6 @@ public sealed class NotificationCanvas : Component
     private Pool<HeadsUpNotification> pool = null!;
     private HeadsUpNotificationData? answer;
     private bool isOn;
-    private bool guiEnabled = true;
     private bool menuEnabled;
     private bool inEnviro;
     private bool isInCutscene;
@@ -78,7 +77,6 @@ public sealed class NotificationCanvas : Component
                 queue.Admit(signal.Data);
         });
         signalBus.Subscribe<OnGameStarted>(() => isOn = true);
-        signalBus.Subscribe<ToggleGUISignal>(signal => guiEnabled = signal.IsEnabled);
         signalBus.Subscribe<ToggleBottomMenuButtons>(signal => menuEnabled = signal.Enabled);
         signalBus.Subscribe<EnviroEntering>(() => inEnviro = true);
         signalBus.Subscribe<EnviroUnloaded>(() => inEnviro = false);
@@ -93,7 +91,7 @@ public sealed class NotificationCanvas : Component
 
     private bool CanDispatchNotification(HeadsUpNotificationData next)
     {
-        if (!isOn || !guiEnabled || !menuEnabled || inEnviro || isInCutscene || viewedObjects.Count >= Limit)
+        if (!isOn || guiModule.IsHidden || !menuEnabled || inEnviro || isInCutscene || viewedObjects.Count >= Limit)
             return false;
         if (!place.IsBeside && !next.ForceShowOnPopup && guiModule.IsWindowManagerBusy())
             return false;

@@ -78,6 +78,9 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
 
     public bool CanProcessBack => backKey.CanProcessBack;
 
+    /// <summary>Also true between the scenes of a quest that has hidden the UI.</summary>
+    public bool IsHidden { get; private set; }
+
     public void InitializeModule()
     {
         bottomMenu = templates.BottomMenu.Copy(mainCanvas, container).Require<BottomMenu>();
@@ -93,12 +96,14 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
 
     public void Hide()
     {
+        IsHidden = true;
         guiBlockers.Add(HiddenModule);
         morvaneSensesGUIBlockers.Add(HiddenModule);
     }
 
     public void Resume()
     {
+        IsHidden = false;
         guiBlockers.Remove(HiddenModule.Requester);
         morvaneSensesGUIBlockers.Remove(HiddenModule.Requester);
     }

@@ -18,7 +18,7 @@ public sealed class PanelSwitcher
     private readonly List<IGuiPanel> leaving = [];
 
     /// <summary>The window in front, if it takes the place of a panel.</summary>
-    private CanvasGroup? replacement;
+    private IWindow? replacement;
     private bool hadReplacement;
     private Action? onNextMapShow;
 
@@ -30,9 +30,9 @@ public sealed class PanelSwitcher
         this.signalBus = signalBus;
         signalBus.Subscribe<MedallionPressAcceptedSignal>(() => AreSensesOpen = true);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(signal => AreSensesOpen = signal.IsEnabled);
-        signalBus.Subscribe<WindowShownSignal>(shown =>
-            replacement = shown.Window.HidesPanel ? shown.Window.Canvas.Object.GetComponent<CanvasGroup>() : null);
-        signalBus.Subscribe<AllWindowsClosedSignal>(() => replacement = null);
+        signalBus.Subscribe<WindowShownSignal>(shown => replacement = shown.Window.HidesPanel ? shown.Window : null);
+        // Not only when all windows are closed, because the next one may take a moment to appear.
+        signalBus.Subscribe<WindowClosed>(closed => replacement = closed.Window == replacement ? null : replacement);
     }
 
     public IGuiPanel? Current { get; private set; }
@@ -106,7 +106,7 @@ public sealed class PanelSwitcher
             return;
         var entrance = Current.Entrance;
         if (replacement is not null && !IsOnMap)
-            entrance?.GiveWayTo(replacement);
+            entrance?.GiveWayTo(replacement.Canvas.Object.Require<CanvasGroup>());
         // Such a window disappears at once. If the panel faded in then, the map would be visible for a moment.
         else if (hadReplacement && replacement is null)
             entrance?.Finish();

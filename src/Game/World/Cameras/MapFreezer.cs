@@ -16,6 +16,7 @@ public sealed class MapFreezer : ITickable
 
     private PlayerState state;
     private bool isDimmed;
+    private bool isPanelOpen;
     private float visibleTime;
     private float widening;
 
@@ -29,6 +30,7 @@ public sealed class MapFreezer : ITickable
         signalBus.Subscribe<WindowOpeningSignal>(opening => isDimmed = opening.Content.DimsBackground);
         signalBus.Subscribe<WindowShownSignal>(shown => isDimmed = shown.Window.GetData() is not IWindowContent { DimsBackground: false });
         signalBus.Subscribe<AllWindowsClosedSignal>(() => isDimmed = false);
+        signalBus.Subscribe<MapToggled>(toggled => isPanelOpen = !toggled.IsOn);
     }
 
     public void Tick()
@@ -45,7 +47,8 @@ public sealed class MapFreezer : ITickable
         var scene = Host.Current.RenderScene;
         if (!scene.IsCovered && visibleTime < CompletionTime)
             visibleTime += Host.Current.Clock.UnscaledFrameTime;
-        scene.IsBlurred = isDimmed && ScreenMetrics.IsWide;
+        // A panel that opens after a window may take a moment to appear.
+        scene.IsBlurred = (isDimmed || (isPanelOpen && scene.IsBlurred)) && ScreenMetrics.IsWide;
         scene.IsFrozen = scene.IsBlurred && visibleTime >= CompletionTime;
     }
 
