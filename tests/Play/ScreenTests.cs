@@ -434,6 +434,18 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     }
 
     [Fact]
+    public void Banner_waits_while_a_quest_hides_the_ui()
+    {
+        game.Get<GuiModule>().Hide();
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Unread")));
+        game.Frames(40);
+        Assert.Empty(game.Banners);
+        game.Get<GuiModule>().Resume();
+        game.Until(() => game.Banners.Length == 1);
+        game.Frames(400);
+    }
+
+    [Fact]
     public void Banner_that_gives_way_again_and_again_is_read_in_the_end()
     {
         var seen = 0;
@@ -543,9 +555,23 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         }
 
         game.Host.Screen.Resize(Screen.DefaultWidth, Screen.DefaultHeight);
-
-        static float AlphaOf(UiCanvas canvas) => canvas.Enabled ? canvas.Object.Require<CanvasGroup>().Alpha : 0;
     }
+
+    [Fact]
+    public void Page_behind_the_news_returns_at_once_if_another_window_follows()
+    {
+        Press(Key.C);
+        Press(Key.N);
+        game.Frames(60);
+        game.Signals.Fire(new ShowWindow(new MessageBoxContent("A question", "", "Yes", null)));
+        game.Host.Input.PressKey(Key.Escape);
+        game.Host.Input.ReleaseKey(Key.Escape);
+        game.Frames(1);
+        Assert.Equal(1, AlphaOf(game.Host.Scenes.Find<CharacterPanelController>()!.Canvas));
+        game.Signals.Fire(new CloseAllWindows());
+    }
+
+    private static float AlphaOf(UiCanvas canvas) => canvas.Enabled ? canvas.Object.Require<CanvasGroup>().Alpha : 0;
 
     private static Vector2 MiddleOf(Component element)
     {
