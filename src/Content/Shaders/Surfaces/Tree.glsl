@@ -70,6 +70,9 @@ void surface(inout Surface s) {
     // Distant broadleaf trees have few sides, and would be squares if only the upper ones were white.
 #if defined(GROVE) && defined(DISTANT) && !defined(EVERGREEN)
     const float steepest = -0.5;
+#elif defined(GROVE) || defined(DISTANT)
+    // The simple cones of conifers are steeper than branches, and a wood would be green where they begin.
+    const float steepest = -0.2;
 #else
     const float steepest = 0.1;
 #endif
