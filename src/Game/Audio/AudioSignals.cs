@@ -46,8 +46,8 @@ public sealed record StopAudioSignal(
     {
     }
 
-    public StopAudioSignal(object? owner, IPlayableAudio audio)
-        : this(AudioEventUtilities.GenerateId(owner, audio))
+    public StopAudioSignal(object? owner, IPlayableAudio audio, EaseData? easeData = null)
+        : this(AudioEventUtilities.GenerateId(owner, audio), EaseData: easeData)
     {
     }
 

@@ -5,6 +5,9 @@ namespace MorvaneWorld.Comics;
 /// <summary>Converts the markers of a timeline director on the same object to audio signals.</summary>
 public sealed class AudioEventTimelineListener : Component, IMarkerReceiver
 {
+    /// <summary>Only lasting sounds are stopped by markers. They would break off at full volume.</summary>
+    private static readonly EaseData FadeOut = new(Ease.Linear, 1);
+
     private readonly List<TimelineMarker> started = [];
     [Inject] private SignalBus signalBus = null!;
 
@@ -21,7 +24,7 @@ public sealed class AudioEventTimelineListener : Component, IMarkerReceiver
                 signalBus.SafeFire(new PlayAmbientTrackSignal(play.TrackId, play.TrackCategories));
                 break;
             case StopAudioEventMarker stop:
-                signalBus.SafeFire(new StopAudioSignal(this, stop.AudioEvent));
+                signalBus.SafeFire(new StopAudioSignal(this, stop.AudioEvent, FadeOut));
                 break;
             case StopAmbientTrackMarker stop:
                 signalBus.SafeFire(new StopAmbientTrackSignal(stop.TrackId, stop.TrackCategories));
