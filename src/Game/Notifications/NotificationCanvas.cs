@@ -1,3 +1,4 @@
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Story;
 
@@ -81,6 +82,12 @@ public sealed class NotificationCanvas : Component
         signalBus.Subscribe<EnviroEntering>(() => inEnviro = true);
         signalBus.Subscribe<EnviroUnloaded>(() => inEnviro = false);
         signalBus.Subscribe<HideMap>(HideViewed);
+        signalBus.Subscribe<EnviroMechanicStarted>(mechanic =>
+        {
+            // The explanation of a defeat must not return after the next fight.
+            if (mechanic.Type == EnviroMechanicType.Fight)
+                queue.DropFirst();
+        });
         signalBus.Subscribe<CutsceneEnded>(() => isInCutscene = false);
         signalBus.Subscribe<CutsceneStarted>(() =>
         {

@@ -129,6 +129,30 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
+    public void Explanation_of_a_defeat_does_not_return_after_the_next_fight()
+    {
+        var monster = game.NearestPoi<MonsterInstance>();
+        game.StandBefore(monster);
+        game.Click(monster);
+        GraphGame.Kill(game.StartPreparedFight().Player);
+        game.UntilBackOnMap();
+        game.Until(IsExplained);
+
+        game.Click(monster);
+        GraphGame.Kill(game.StartPreparedFight().Enemy);
+        game.CollectRewards();
+        game.UntilBackOnMap();
+        game.CloseWindows();
+        for (var frame = 0; frame < 600; frame++)
+        {
+            game.Frames(1);
+            Assert.False(IsExplained());
+        }
+
+        bool IsExplained() => game.Banners.Any(banner => banner.Data.IsFirst);
+    }
+
+    [Fact]
     public void Click_on_a_monster_in_range_does_not_go_to_a_distant_icon_in_front_of_it()
     {
         var near = game.NearestPoi<MonsterInstance>();

@@ -45,4 +45,6 @@ public sealed class NotificationQueue
 
     /// <summary>Puts back what has been taken last.</summary>
     public void Return(HeadsUpNotificationData data) => waiting.Insert(0, data);
+
+    public void DropFirst() => waiting.RemoveAll(static data => data.IsFirst);
 }
