@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Effects;
 
-/// <summary>The screen effect of a lost fight: eyelids close, open once more, and close.</summary>
+/// <summary>The screen effect of a lost fight: eyelids close, and open once more before the picture fades.</summary>
 public static class KnockoutEffect
 {
     private const float Seconds = 0.95f;
