@@ -41,6 +41,19 @@ public sealed class PhysicsWorld
         return hits;
     }
 
+    /// <summary>The colliders whose bounding spheres a ray meets, for models that stick out of theirs.</summary>
+    public List<Collider> FindAround(Ray ray, uint layers)
+    {
+        var found = new List<Collider>();
+        foreach (var collider in colliders)
+        {
+            if (IsAsked(collider, layers, triggers: true) && !IsFarAside(collider, ray, float.PositiveInfinity, 0f))
+                found.Add(collider);
+        }
+
+        return found;
+    }
+
     /// <summary>Whether a sphere touches any collider.</summary>
     public bool TouchesAny(Vector3 center, float radius, uint layers = AllLayers, bool triggers = true)
     {

@@ -42,7 +42,8 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
         // A longer movement rotates the map.
         var isDragged = Vector3.Distance(input.PointerPosition, pressPosition) > PointerInput.ClickTolerance;
         var isLost = isDragged || target.IsDestroyed || input.PointerCanceled;
-        if (isLost || (input.PointerHeldDown && !input.IsPointerOverObjectMAP(cameras, target.Object)))
+        if (isLost || (input.PointerHeldDown && !input.IsPointerOverObjectMAP(cameras, target.Object)
+            && FindTarget(input.PointerPosition.AsVector2()) != target))
         {
             DropFocus();
         }
@@ -68,24 +69,29 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
     {
         var ray = cameras.CurrentCamera.ScreenToRay(pointer);
         var side = Vector3.Normalize(Vector3.Cross(ray.Direction, cameras.CurrentCamera.Transform.Up));
-        var targets = Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer).FindAll(hit => TriggerOf(hit) is not null);
+        var targets = Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer).FindAll(hit => TriggerOf(hit.Collider) is not null);
         if (targets.Count == 0)
             return null;
         // On a round collider, the normal shows how far from its middle the ray meets it: 0 is the middle, 1 the edge.
         var top = targets.Where(hit => Math.Abs(Vector3.Dot(hit.Normal, side)) < DrawnPart).OrderByDescending(LayerOf)
             .Concat(targets.OrderByDescending(hit => Vector3.Dot(ray.Direction, Vector3.Normalize(hit.Collider.WorldCenter - ray.Origin))))
             .First();
-        // Icons are drawn over everything, also that of a distant figure over one beside the player.
-        if (!IsInRange(top))
-            top = targets.Where(hit => hit.Distance < top.Distance && IsInRange(hit) && hit.Object.IsHitBy(ray)).Append(top).First();
-        var quest = targets.FindIndex(hit => TriggerOf(hit)!.IsPreferred
-            && Vector3.Distance(hit.Collider.WorldCenter.Flat(), top.Collider.WorldCenter.Flat()) < SamePlaceDistance);
-        return TriggerOf(quest < 0 ? top : targets[quest]);
+        var chosen = top.Collider;
+        // Icons are drawn over everything, also that of a distant figure over one beside the player, whose limbs stick out of its collider.
+        if (!IsInRange(chosen))
+        {
+            chosen = Host.Current.Physics.FindAround(ray, DefaultLayer).Find(near =>
+                Vector3.Distance(near.WorldCenter, ray.Origin) < top.Distance && IsInRange(near) && near.Object.IsHitBy(ray)) ?? chosen;
+        }
+
+        var quest = targets.FindIndex(hit => TriggerOf(hit.Collider)!.IsPreferred
+            && Vector3.Distance(hit.Collider.WorldCenter.Flat(), chosen.WorldCenter.Flat()) < SamePlaceDistance);
+        return TriggerOf(quest < 0 ? chosen : targets[quest].Collider);
     }
 
-    private static OnTriggered? TriggerOf(RayHit hit) => hit.Object.GetComponent<OnTriggered>();
+    private static OnTriggered? TriggerOf(Collider collider) => collider.Object.GetComponent<OnTriggered>();
 
-    private static bool IsInRange(RayHit hit) => TriggerOf(hit)!.IsInRange();
+    private static bool IsInRange(Collider collider) => TriggerOf(collider)?.IsInRange() == true;
 
     /// <summary>Icons and plates are drawn over everything that is nearer, in the order of their queues.</summary>
     private static int LayerOf(RayHit hit) =>

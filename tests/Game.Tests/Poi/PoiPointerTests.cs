@@ -44,6 +44,23 @@ public sealed class PoiPointerTests : IDisposable
         Assert.Same(isNearer ? near : far, Under(far));
     }
 
+    [Fact]
+    public void Limb_that_sticks_out_of_the_collider_wins_against_a_distant_target_behind_it()
+    {
+        var near = Figure(new(0, 6, 0), radius: 3);
+        var hand = new Vector3(4.5f, 6, 0);
+        var behind = Vector3.Lerp(camera.Transform.Position, hand, 1.2f);
+        var far = Target(behind, new SphereCollider { Radius = 1 }, isInRange: false);
+        Assert.Same(far, Under(far));
+
+        var arm = new SceneObject("Arm", near.Object);
+        arm.Transform.Position = hand;
+        arm.Add(new MeshRenderer { Mesh = new("Arm", [Corner(-1, -1), Corner(1, -1), Corner(0, 1)], [0, 1, 2]) });
+        Assert.Same(near, Under(far));
+
+        static Vertex Corner(float x, float y) => new(new(x, y, 0), default, default);
+    }
+
     private OnTriggered? Under(OnTriggered target) =>
         pointer.FindTarget(camera.WorldToScreen(target.Object.Require<Collider>().WorldCenter).AsVector2());
 
@@ -57,11 +74,11 @@ public sealed class PoiPointerTests : IDisposable
         return icon;
     }
 
-    private static OnTriggered Target(Vector3 center, Collider collider)
+    private static OnTriggered Target(Vector3 center, Collider collider, bool isInRange = true)
     {
         var target = new SceneObject("Target");
         target.Transform.Position = center;
         target.Add(collider);
-        return target.Add(new OnTriggered(null!, static () => { }));
+        return target.Add(new OnTriggered(null!, static () => { }) { IsInRange = () => isInRange });
     }
 }
