@@ -80,13 +80,15 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
         // Icons are drawn over everything, also that of a distant figure over one beside the player, whose limbs stick out of its collider.
         if (!IsInRange(chosen))
         {
-            chosen = Host.Current.Physics.FindAround(ray, DefaultLayer).Find(near =>
-                Vector3.Distance(near.WorldCenter, ray.Origin) < top.Distance && IsInRange(near) && near.Object.IsHitBy(ray)) ?? chosen;
+            chosen = Host.Current.Physics.FindAround(ray, DefaultLayer)
+                .Where(near => DistanceOf(near) < top.Distance && IsInRange(near) && near.Object.IsHitBy(ray)).MinBy(DistanceOf) ?? chosen;
         }
 
         var quest = targets.FindIndex(hit => TriggerOf(hit.Collider)!.IsPreferred
             && Vector3.Distance(hit.Collider.WorldCenter.Flat(), chosen.WorldCenter.Flat()) < SamePlaceDistance);
         return TriggerOf(quest < 0 ? chosen : targets[quest].Collider);
+
+        float DistanceOf(Collider figure) => Vector3.Distance(figure.WorldCenter, ray.Origin);
     }
 
     private static OnTriggered? TriggerOf(Collider collider) => collider.Object.GetComponent<OnTriggered>();
