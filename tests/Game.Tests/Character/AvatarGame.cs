@@ -2,6 +2,7 @@ using MorvaneWorld.Character;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Tests.Game.World;
+using MorvaneWorld.Tests.Game.World.Map;
 using MorvaneWorld.World;
 using Container = MorvaneWorld.Engine.Container;
 
@@ -42,6 +43,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
         scope.BindInstance<ISyncedTimeSource>(new SettableTime());
         scope.Bind<MovementSpeedAnalyzer>().AndInterfaces();
         scope.Bind<ISpeedReminder, SpeedReminder>();
+        scope.Install(MapGame.Cameras);
         scope.Install(new PlainAvatar(Table, this, this));
         scope.Install(new StubFeatures());
     }

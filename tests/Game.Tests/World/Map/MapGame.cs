@@ -31,15 +31,7 @@ internal sealed class MapGame : IDisposable
         Scope.Install(new SettingsInstaller(new DefaultSettings(), [new QualityTier { Name = "only one", ShowGrass = true }]));
         Scope.Install(new LocationModuleInstaller(new LocationSettings { Start = Start }, town ?? new HandMadeTown()));
         Scope.Install(new MapModuleInstaller(new MapSettings(Ground, Light), Streets with { MaxDistance = reach, FirstDistance = reach }));
-        Scope.Install(new CameraModuleInstaller(new CameraModuleSettings
-        {
-            MainCamera = MainCamera,
-            OnMapVirtualCamera = Rig,
-            OnMapMorvaneSensesVirtualCamera = Rig,
-            CombatPreparationVirtualCamera = () => Only(new VirtualCamera()),
-            FadingCanvas = FadeCover.Build,
-            Encounter = new EncounterCameraSettings { EnviroVirtualCamera = EncounterRig, NoiseSettings = new(new(1, 1, 1), 9) },
-        }));
+        Scope.Install(Cameras);
         Scope.BindInstance<IPreGamePopup>(Popup);
         Scope.Install(new PlainAvatar(new AssetTable()));
         Scope.Install(new StubFeatures());
@@ -50,6 +42,16 @@ internal sealed class MapGame : IDisposable
         Scope.Signals.Fire(new OnGameStarted());
         Scope.Signals.Fire(new MapToggled(IsOn: true));
     }
+
+    public static Installer Cameras => new CameraModuleInstaller(new CameraModuleSettings
+    {
+        MainCamera = MainCamera,
+        OnMapVirtualCamera = Rig,
+        OnMapMorvaneSensesVirtualCamera = Rig,
+        CombatPreparationVirtualCamera = () => Only(new VirtualCamera()),
+        FadingCanvas = FadeCover.Build,
+        Encounter = new EncounterCameraSettings { EnviroVirtualCamera = EncounterRig, NoiseSettings = new(new(1, 1, 1), 9) },
+    });
 
     public Container Scope { get; }
 
