@@ -96,7 +96,8 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(FriendIdFormatting.GetFormattedShuffledId(OldMaud), Panel.AddFriend.Input.Text);
         Press(Panel.AddFriend.InviteButton);
         game.Until(() => !Panel.AddFriend.IsOpen);
-        Assert.Contains(game.Get<INewsProvider>().GetNewsList()!.NewsList, news => news.Content.Contains(FriendIdFormatting.GetFormattedShuffledId(OldMaud)));
+        var numberInNews = FriendIdFormatting.GetFormattedShuffledId(OldMaud).Replace(' ', '\u00A0');
+        Assert.Contains(game.Get<INewsProvider>().GetNewsList()!.NewsList, news => news.Content.Contains(numberInNews));
 
         // The open list is updated.
         game.SkipTime(TimeSpan.FromMinutes(2));
