@@ -80,17 +80,7 @@ public static class ActionVerbs
         {
             // Monsters are up to 20 m long on the map.
             const float besideIt = 16;
-            const int directions = 16;
-            var location = g.Graph.Resolve<LocationModule>();
-            var walker = g.Graph.Resolve<Walker>();
-            var point = ((BehaviourGraph)g.Graph).Context.OnMapStartPosition;
-            // Not behind a house, because there may be no way out of a yard.
-            var spots = Enumerable.Range(0, directions)
-                .Select(turn => Vector3.Transform(Vector3.UnitX * besideIt, Matrix4x4.CreateRotationY(turn * MathF.Tau / directions)))
-                .Where(way => Enumerable.Range(1, 4).All(part => !walker.IsBlocked(location.WorldSpaceToCoords(point + way * part / 4))))
-                .Select(way => point + way);
-            var nearest = spots.DefaultIfEmpty(point).MinBy(spot => Vector3.Distance(spot, location.PlayerWorldSpaceLocation));
-            g.Graph.Resolve<WalkerControls>().JumpTo(location.WorldSpaceToCoords(nearest));
+            g.Graph.Resolve<WalkerControls>().JumpBeside(((BehaviourGraph)g.Graph).Context.OnMapStartPosition, besideIt);
         });
 
         // The UI

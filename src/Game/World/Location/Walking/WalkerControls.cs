@@ -108,6 +108,19 @@ public sealed class WalkerControls(
         signalBus.SafeFire(new PlayerJumpedSignal(walker.Place));
     }
 
+    /// <summary>Moves the player to the nearest position at this distance from a place, with no house in between.</summary>
+    public void JumpBeside(Vector3 place, float distance)
+    {
+        const int directions = 16;
+        var maps = map.MapsService!;
+        var here = maps.FromLatLngToVector3(walker.Place);
+        var free = Enumerable.Range(0, directions)
+            .Select(turn => Vector3.Transform(Vector3.UnitX * distance, Matrix4x4.CreateRotationY(turn * MathF.Tau / directions)))
+            .Where(way => Enumerable.Range(1, 4).All(part => !walker.IsBlocked(maps.FromVector3ToLatLng(place + way * part / 4))))
+            .Select(way => place + way);
+        JumpTo(maps.FromVector3ToLatLng(free.DefaultIfEmpty(place).MinBy(spot => Vector3.Distance(spot, here))));
+    }
+
     /// <summary>Runs towards a position in the world until <paramref name="hasArrived"/>, unless something else ends the run.</summary>
     public void RunTo(Vector3 position, Func<bool> hasArrived, Action onArrival)
     {
